@@ -33,7 +33,10 @@ struct Reporter : doctest::ConsoleReporter {
 
 	void test_case_end(const doctest::CurrentTestCaseStats& test) override {
 		ConsoleReporter::test_case_end(test);
-		if (test.seconds >= 1) std::printf("    took %.1f s\n", test.seconds), std::fflush(stdout);
+		if (test.seconds >= 1) {
+			std::printf("    took %.1f s\n", test.seconds);
+			std::fflush(stdout);
+		}
 	}
 
 	// ./test adds its other checks and writes the last line.

@@ -17,8 +17,14 @@ bool read(std::string_view word, MapContext& context) {
 	bool known = word == "+all";
 	for (const auto& [name, flag]: flags)
 		if (word == "+all" || (word[0] == '+' && word.substr(1) == name)) *flag = known = true;
-	if (const std::optional<Weekday> day = from_text<Weekday>(word)) context.weekday = *day, known = true;
-	if (word.substr(0, 6) == "house=") context.house = std::atoi(word.data() + 6), known = true;
+	if (const std::optional<Weekday> day = from_text<Weekday>(word)) {
+		context.weekday = *day;
+		known = true;
+	}
+	if (word.substr(0, 6) == "house=") {
+		context.house = std::atoi(word.data() + 6);
+		known = true;
+	}
 	return known;
 }
 
@@ -45,7 +51,10 @@ int main(int count, char** words) {
 
 	for (const std::string_view word: std::vector<std::string_view>(words + 1, words + count)) {
 		if (std::find(known.begin(), known.end(), word) != known.end()) wanted.emplace_back(word);
-		else if (!read(word, context)) return fmt::print(stderr, "{} is neither a map nor an option\n", word), 1;
+		else if (!read(word, context)) {
+			fmt::print(stderr, "{} is neither a map nor an option\n", word);
+			return 1;
+		}
 	}
 	for (const std::string& id: wanted.empty() ? known : wanted) print(*Maps::get_def(id, context));
 }

@@ -110,17 +110,33 @@ bool Accompaniment::Player::strike(char sign, const Chord& chord, const Chord& n
 	held = 0;
 	const float velocity = first ? 1 : 0.85f;
 	const int root = note_near(chord.bass, base);
-	if (sign == 'r' || sign == 'b') return add(root, at, ticks, velocity), true;
-	if (sign == 'o') return add(root + 12, at, ticks, velocity), true;
-	if (sign == 'a') return add(approach(chord, next), at, ticks, velocity), true;
-	if (sign == 'f' || (sign == '5' && bass_part)) return add(fifth(chord), at, ticks, velocity), true;
-	if (sign == '3' && bass_part) return add(note_near(chord.notes[1], base + 4), at, ticks, velocity), true;
+	if (sign == 'r' || sign == 'b') {
+		add(root, at, ticks, velocity);
+		return true;
+	}
+	if (sign == 'o') {
+		add(root + 12, at, ticks, velocity);
+		return true;
+	}
+	if (sign == 'a') {
+		add(approach(chord, next), at, ticks, velocity);
+		return true;
+	}
+	if (sign == 'f' || (sign == '5' && bass_part)) {
+		add(fifth(chord), at, ticks, velocity);
+		return true;
+	}
+	if (sign == '3' && bass_part) {
+		add(note_near(chord.notes[1], base + 4), at, ticks, velocity);
+		return true;
+	}
 
 	const std::vector<int> chosen = voicing(chord, center, part.notes);
 	const int count = int(chosen.size());
 	if (sign >= '0' && sign <= '9') {
 		const int step = sign - '0';
-		return add(chosen[size_t(step % count)] + 12 * (step / count), at, ticks, velocity), true;
+		add(chosen[size_t(step % count)] + 12 * (step / count), at, ticks, velocity);
+		return true;
 	}
 	if (sign == 'c' || sign == 'D') {
 		for (int i = 0; i < count; ++i) add(chosen[size_t(i)], at, ticks, velocity, sign == 'D' ? i * spread : 0);
@@ -170,7 +186,8 @@ std::vector<Note> Accompaniment::play(
 			const Chord& next = sounding + 1 < bar.size() ? bar[sounding + 1] : bars[(b + 1) % bars.size()][0];
 			char sign = steps[size_t(s)];
 			if (sign == '.') {
-				player.held = 0, held_sign = 0;
+				player.held = 0;
+				held_sign = 0;
 				continue;
 			}
 			if (sign == '-') {

@@ -72,7 +72,8 @@ static void epiano(Buffer& out, double f) {
 	for (float& sample: out) {
 		sample = float(std::sin(phase + (bright + 0.15) * std::sin(phase)) * level);
 		phase += 2 * M_PI * f / RATE;
-		bright *= dulling, level *= fall;
+		bright *= dulling;
+		level *= fall;
 	}
 	partials(out, 7 * f, {{1, 0.1, 40}});
 }
@@ -85,7 +86,8 @@ static void skin(Buffer& out, double f, double bend, double bend_decay, double d
 	for (float& sample: out) {
 		phase += 2 * M_PI * (f + bend * bent) / RATE;
 		sample = float((std::sin(phase) + overtone * bent * std::sin(2 * phase)) * level);
-		bent *= settle, level *= fall;
+		bent *= settle;
+		level *= fall;
 	}
 }
 
@@ -107,10 +109,19 @@ template <class Shape> static void rattle(Buffer& out, const Rattle& drum, Shape
 
 static void drum(std::string_view name, Buffer& out) {
 	const auto even = [](double) { return 1.; };
-	if (name == "kick") skin(out, 46, 78, 32, 11, 0), click(out, 0.003, 0.4);
-	if (name == "tom") skin(out, 92, 60, 14, 8.5, 0.15), click(out, 0.005, 0.35);
+	if (name == "kick") {
+		skin(out, 46, 78, 32, 11, 0);
+		click(out, 0.003, 0.4);
+	}
+	if (name == "tom") {
+		skin(out, 92, 60, 14, 8.5, 0.15);
+		click(out, 0.005, 0.35);
+	}
 	if (name == "block") partials(out, 1040, {{1, 1, 45}, {2.2, 0.45, 60}});
-	if (name == "snare") rattle(out, {20, 0.9, 0.12}, even), partials(out, 185, {{1, 0.55, 28}, {1.6, 0.25, 34}});
+	if (name == "snare") {
+		rattle(out, {20, 0.9, 0.12}, even);
+		partials(out, 185, {{1, 0.55, 28}, {1.6, 0.25, 34}});
+	}
 	if (name == "clap")  // many hands: three bursts, then the rest
 		rattle(out, {16, 0.55, 0.1}, [](double t) { return t <= 0.033 ? 1.2 * (1 - std::fmod(t, 0.011) / 0.011) : 1; });
 	if (name == "brush") rattle(out, {13, 0.45, 0.1, 0.018}, even);

@@ -165,7 +165,10 @@ int MusicBox::free_voice(int except) {
 	for (int i = 0; i < Mixer::MUSIC; ++i) {
 		if (i == except) continue;
 		const double missed = score(voices[size_t(i)]);
-		if (missed < lowest) least = i, lowest = missed;
+		if (missed < lowest) {
+			least = i;
+			lowest = missed;
+		}
 	}
 	++counts.steals;
 	return least;
@@ -196,7 +199,10 @@ void MusicBox::update(int number) {
 		else if (clock >= voice.cont) go_on(number);
 	}
 	voice.env += voice.env_rate * STEP;
-	if (voice.env >= 1 && voice.env_rate > 0) voice.env = 1, voice.env_rate = 0;
+	if (voice.env >= 1 && voice.env_rate > 0) {
+		voice.env = 1;
+		voice.env_rate = 0;
+	}
 	if (voice.env <= 0 && voice.env_rate < 0) return end(number);
 	mixer.set_gain(Mixer::FIRST_MUSIC + number, float(level(voice)));
 }

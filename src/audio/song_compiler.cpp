@@ -102,7 +102,10 @@ Compiler::Compiler(const Song& of)
 CompiledSong Compiler::done() {
 	// What rings on past the end belongs to the beginning of the next pass.
 	for (CompiledSong::Event& event: out.events)
-		while (out.loop > 0 && event.at >= out.loop) event.at -= out.loop, event.wrapped = true;
+		while (out.loop > 0 && event.at >= out.loop) {
+			event.at -= out.loop;
+			event.wrapped = true;
+		}
 	std::stable_sort(out.events.begin(), out.events.end(), [](const auto& a, const auto& b) { return a.at < b.at; });
 	return std::move(out);
 }

@@ -81,7 +81,9 @@ void fading(Buffer& out, const Table& bright, const Table& dull, double f, const
 			value += look_up(dull, second_at) * 0.35;
 		}
 		sample += float(value * (level1 + level2));
-		level1 *= fall1, level2 *= fall2, brightness *= dulling;
+		level1 *= fall1;
+		level2 *= fall2;
+		brightness *= dulling;
 	}
 }
 
@@ -93,7 +95,8 @@ void partials(Buffer& out, double f, const std::vector<Partial>& all, int start)
 		double phase = 0.9 * double(p), level = all[p].level;
 		for (size_t i = size_t(start); i < out.size(); ++i) {
 			out[i] += float(std::sin(phase) * level);
-			phase += step, level *= fall;
+			phase += step;
+			level *= fall;
 		}
 	}
 }
@@ -159,11 +162,18 @@ bool save_wav(const std::string& path, const Buffer& samples, int rate) {
 		for (int i = 0; i < bytes; ++i) file += char(value >> (8 * i) & 255);
 	};
 	const auto size = uint32_t(samples.size() * 2);
-	file += "RIFF", number(36 + size, 4);
-	file += "WAVEfmt ", number(16, 4);
-	number(1, 2), number(1, 2);  // whole numbers, one channel
-	number(uint32_t(rate), 4), number(uint32_t(rate) * 2, 4), number(2, 2), number(16, 2);
-	file += "data", number(size, 4);
+	file += "RIFF";
+	number(36 + size, 4);
+	file += "WAVEfmt ";
+	number(16, 4);
+	number(1, 2);
+	number(1, 2);  // whole numbers, one channel
+	number(uint32_t(rate), 4);
+	number(uint32_t(rate) * 2, 4);
+	number(2, 2);
+	number(16, 2);
+	file += "data";
+	number(size, 4);
 	for (const float sample: samples) number(uint32_t(int(std::clamp(sample, -1.f, 1.f) * 32767)), 2);
 	return Files::replace(path, file);
 }

@@ -196,7 +196,8 @@ static void count_frame(double now) {
 	++frames;
 	if (now - since < 1) return;
 	rate = int(std::lround(frames / (now - since)));
-	since = now, frames = 0;
+	since = now;
+	frames = 0;
 }
 
 static bool real_frame() {

@@ -43,7 +43,8 @@ Cut Atlas::place(const Picture& picture) {
 		return {};
 	}
 	stbrp_rect place{};
-	place.w = picture.size.x + gap, place.h = picture.size.y + gap;
+	place.w = picture.size.x + gap;
+	place.h = picture.size.y + gap;
 	// The last two sheets only: older ones are full but for scraps.
 	for (size_t i = sheets.size() > 2 ? sheets.size() - 2 : 0;; ++i) {
 		if (i == sheets.size()) {

@@ -57,7 +57,8 @@ void Contours::close() { closed.back() = true; }
 
 FT_Outline Contours::lent() const {
 	FT_Outline lent{};
-	lent.n_points = decltype(lent.n_points)(points.size()), lent.n_contours = decltype(lent.n_contours)(ends.size());
+	lent.n_points = decltype(lent.n_points)(points.size());
+	lent.n_contours = decltype(lent.n_contours)(ends.size());
 	lent.points = const_cast<FT_Vector*>(points.data());
 	lent.tags = const_cast<decltype(lent.tags)>(tags.data());
 	lent.contours = const_cast<decltype(lent.contours)>(ends.data());
@@ -65,8 +66,10 @@ FT_Outline Contours::lent() const {
 }
 
 void Contours::make_room(unsigned more_points, unsigned more_lines) {
-	points.resize(more_points), tags.resize(more_points);
-	ends.resize(more_lines), closed.resize(more_lines, true);
+	points.resize(more_points);
+	tags.resize(more_points);
+	ends.resize(more_lines);
+	closed.resize(more_lines, true);
 }
 
 // The corners of a line that bends at most a hair's breadth away from the curves. Fonts of our kind have only cubic ones.
@@ -144,7 +147,10 @@ Contours Contours::stroked(float width) const {
 		FT_Stroker_BeginSubPath(stroker, &from[i++], !closed[line]);
 		while (i <= size_t(ends[line]))
 			if (FT_CURVE_TAG(tags[i]) == FT_CURVE_TAG_ON) FT_Stroker_LineTo(stroker, &from[i++]);
-			else FT_Stroker_CubicTo(stroker, &from[i], &from[i + 1], &from[i + 2]), i += 3;
+			else {
+				FT_Stroker_CubicTo(stroker, &from[i], &from[i + 1], &from[i + 2]);
+				i += 3;
+			}
 		FT_Stroker_EndSubPath(stroker);
 	}
 	Contours result;
@@ -152,7 +158,8 @@ Contours Contours::stroked(float width) const {
 	if (FT_Stroker_GetCounts(stroker, &point_count, &line_count)) return result;
 	result.make_room(point_count, line_count);
 	FT_Outline to = result.lent();
-	to.n_points = 0, to.n_contours = 0;
+	to.n_points = 0;
+	to.n_contours = 0;
 	FT_Stroker_Export(stroker, &to);
 	return result;
 }
@@ -167,11 +174,17 @@ Picture Contours::coverage(ivec2& corner) const {
 	if (size.x <= 0 || size.y <= 0 || size.x > 4096 || size.y > 4096) return {};
 	Picture picture(size, 1);
 	FT_Bitmap pixels{};
-	pixels.rows = unsigned(size.y), pixels.width = unsigned(size.x), pixels.pitch = size.x;
+	pixels.rows = unsigned(size.y);
+	pixels.width = unsigned(size.x);
+	pixels.pitch = size.x;
 	pixels.buffer = picture.pixels.data();
-	pixels.pixel_mode = FT_PIXEL_MODE_GRAY, pixels.num_grays = 256;
+	pixels.pixel_mode = FT_PIXEL_MODE_GRAY;
+	pixels.num_grays = 256;
 	std::vector<FT_Vector> moved = points;
-	for (FT_Vector& point: moved) point.x -= left * 64, point.y -= bottom * 64;
+	for (FT_Vector& point: moved) {
+		point.x -= left * 64;
+		point.y -= bottom * 64;
+	}
 	from.points = moved.data();
 	if (FT_Outline_Get_Bitmap(library(), &from, &pixels)) return {};
 	corner = {left, -(bottom + size.y)};

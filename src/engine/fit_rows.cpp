@@ -113,7 +113,10 @@ static void choose_rows(std::vector<Level>& levels) {
 				const float top = last.to + below.width / 2, change = way.to - last.to - halves - white;
 				const float lost = std::clamp(white, 0.1f, 1.f) - whitest_row(top, way.to - level.width / 2);
 				const float cost = last.cost + own + change * change * 0.3f + std::max(lost, 0.f) * 3;
-				if (cost < way.cost) way.cost = cost, way.before = b;
+				if (cost < way.cost) {
+					way.cost = cost;
+					way.before = b;
+				}
 			}
 		}
 	}

@@ -72,7 +72,9 @@ FT_Face open(File file) {
 		if (!FT_Load_Char(face.face, letter, FT_LOAD_NO_SCALE)) FT_Outline_Get_CBox(&face.face->glyph->outline, &box);
 		return vec2(float(box.yMin), float(box.yMax)) / float(face.face->units_per_EM);
 	};
-	face.stroke = measure('-').y - measure('-').x, face.small = measure('x').y, face.large = measure('H').y;
+	face.stroke = measure('-').y - measure('-').x;
+	face.small = measure('x').y;
+	face.large = measure('H').y;
 	return face.face;
 }
 
@@ -131,7 +133,8 @@ void Fonts::set_folder(std::string path) {
 		if (face.face) FT_Done_Face(face.face);
 		face = {};
 	}
-	letters.clear(), glyphs.clear();
+	letters.clear();
+	glyphs.clear();
 	folder = std::move(path);
 }
 

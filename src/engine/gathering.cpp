@@ -18,7 +18,11 @@ bool Region::follow(vec3 new_eye, vec3 new_forward, const mat4& to_screen, vec3 
 	if (glm::distance(eye, new_eye) < MARGIN && change < 0.001f && glm::distance(sunward, new_sunward) < 0.01f &&
 		shadows == new_shadows)
 		return false;
-	eye = new_eye, forward = new_forward, lens = new_lens, sunward = new_sunward, shadows = new_shadows;
+	eye = new_eye;
+	forward = new_forward;
+	lens = new_lens;
+	sunward = new_sunward;
+	shadows = new_shadows;
 	const mat4 rows = glm::transpose(to_screen);
 	for (int i = 0; i < 6; ++i) {
 		vec4 plane = i % 2 ? rows[3] - rows[i / 2] : rows[3] + rows[i / 2];
@@ -54,9 +58,11 @@ Batch& Gathering::batch(const Shape& shape, bool jointed) {
 	std::unique_ptr<Batch>& slot = batches[key];
 	if (!slot) {
 		slot = std::make_unique<Batch>();
-		slot->model = shape.model, slot->material = shape.material;
+		slot->model = shape.model;
+		slot->material = shape.material;
 		slot->detail = wanted;
-		slot->shadow = shape.shadow && shape.material->blend == Blend::none, slot->jointed = jointed;
+		slot->shadow = shape.shadow && shape.material->blend == Blend::none;
+		slot->jointed = jointed;
 	}
 	return *slot;
 }
@@ -65,7 +71,8 @@ Batch& Gathering::thrown_by(const Figure& figure) {
 	std::unique_ptr<Batch>& slot = batches[{figure.thrown.get(), figure.material.get(), 7}];
 	if (!slot) {
 		slot = std::make_unique<Batch>();
-		slot->model = figure.thrown, slot->material = figure.material;
+		slot->model = figure.thrown;
+		slot->material = figure.material;
 		slot->detail = Detail::shadow;
 		slot->shadow = slot->jointed = slot->hidden = true;
 	}
@@ -109,13 +116,18 @@ void Gathering::walk(const Object& object, const mat4& above) {
 
 void Gathering::gather(const Object& scene, const Region& region, bool region_changed, vec3 eye, vec3 forward) {
 	for (auto& [key, batch]: batches) {
-		batch->moving_before.swap(batch->moving), batch->moving.clear();
-		batch->copies_before.swap(batch->copies), batch->copies.clear();
+		batch->moving_before.swap(batch->moving);
+		batch->moving.clear();
+		batch->copies_before.swap(batch->copies);
+		batch->copies.clear();
 	}
 	joint_rows.clear();
 	walk(scene, mat4(1));
 
-	solids.clear(), below.clear(), bodies.clear(), clear.clear();
+	solids.clear();
+	below.clear();
+	bodies.clear();
+	clear.clear();
 	for (auto place = batches.begin(); place != batches.end();) {
 		Batch& batch = *place->second;
 		const bool empty = batch.moving.empty() && batch.copies.empty();
@@ -152,7 +164,8 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 
 void Batch::fill(const Region& region, vec3 eye, vec3 forward) {
 	static std::vector<Instance> near, far;  // kept for their memory
-	near.clear(), far.clear();
+	near.clear();
+	far.clear();
 	measured = model->uploaded(detail).serial;
 	const Box box = model->uploaded(detail).bounds;
 	const vec3 centre = box.centre();

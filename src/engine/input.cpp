@@ -19,9 +19,12 @@ void open(std::function<bool(Stage, const Event&)> taker) { program = std::move(
 
 void close() {
 	program = nullptr;
-	keys.reset(), buttons.reset();
+	keys.reset();
+	buttons.reset();
 	pointer_at = vec2(0);
-	connected.clear(), later.clear(), touching.clear();
+	connected.clear();
+	later.clear();
+	touching.clear();
 	mouse_finger.reset();
 }
 

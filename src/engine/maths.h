@@ -27,6 +27,12 @@ struct Box {
 	bool empty() const { return high.x < low.x; }
 	vec3 size() const { return empty() ? vec3(0) : high - low; }
 	vec3 centre() const { return empty() ? vec3(0) : (low + high) * 0.5f; }
-	void add(vec3 point) { low = glm::min(low, point), high = glm::max(high, point); }
-	void add(const Box& other) { low = glm::min(low, other.low), high = glm::max(high, other.high); }
+	void add(vec3 point) {
+		low = glm::min(low, point);
+		high = glm::max(high, point);
+	}
+	void add(const Box& other) {
+		low = glm::min(low, other.low);
+		high = glm::max(high, other.high);
+	}
 };

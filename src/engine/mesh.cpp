@@ -9,7 +9,10 @@
 static uint8_t to_byte(float value) { return uint8_t(glm::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
 
 void Vertex::paint(Colour colour) {
-	r = to_byte(colour.r), g = to_byte(colour.g), b = to_byte(colour.b), a = to_byte(colour.a);
+	r = to_byte(colour.r);
+	g = to_byte(colour.g);
+	b = to_byte(colour.b);
+	a = to_byte(colour.a);
 }
 
 uint32_t pack_normal(vec3 normal, Back back) {

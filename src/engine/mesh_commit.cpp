@@ -122,7 +122,8 @@ static std::vector<uint32_t> find_backs(const std::vector<MeshKit::Corner>& corn
 		const uint32_t found =
 			triangles.find(turned, [&](uint32_t other) { return all[other] == turned && back[other] == other; });
 		if (found != Numbers::none) {
-			back[t] = found, back[found] = t;
+			back[t] = found;
+			back[found] = t;
 		} else {
 			triangles.find(own, [](uint32_t) { return false; }) = t;
 		}
@@ -141,7 +142,8 @@ static Vertex pack(const MeshKit::Corner& corner, const MeshKit::Corner* behind)
 	}
 	vertex.normal = pack_normal(corner.normal, back);
 	vertex.paint(corner.colour);
-	vertex.kind = corner.kind, vertex.joint = corner.joint;
+	vertex.kind = corner.kind;
+	vertex.joint = corner.joint;
 	vertex.sway = uint8_t(std::lround(glm::clamp(corner.sway, 0.f, 1.f) * 255));
 	return vertex;
 }

@@ -56,16 +56,20 @@ void MeshKit::tri(vec3 a, vec3 b, vec3 c, Colour colour) {
 	if (squared < 1e-12f) return;
 	const vec3 n = normal / std::sqrt(squared);
 	if (mirrored()) std::swap(b, c);
-	emit(a, n, colour), emit(c, n, colour), emit(b, n, colour);
+	emit(a, n, colour);
+	emit(c, n, colour);
+	emit(b, n, colour);
 }
 
 void MeshKit::tri_smooth(vec3 a, vec3 b, vec3 c, vec3 na, vec3 nb, vec3 nc, Colour colour) {
 	if (!drawing) return;
 	emit(a, na, colour);
 	if ((glm::dot(glm::cross(b - a, c - a), na + nb + nc) < 0) != mirrored()) {
-		emit(b, nb, colour), emit(c, nc, colour);
+		emit(b, nb, colour);
+		emit(c, nc, colour);
 	} else {
-		emit(c, nc, colour), emit(b, nb, colour);
+		emit(c, nc, colour);
+		emit(b, nb, colour);
 	}
 }
 
@@ -113,7 +117,8 @@ void MeshKit::cylinder(
 	const int told = std::max(3, sides);
 	sides = steps(told, radius);
 	caps = caps && !skips(radius);
-	r_bottom = rounded(r_bottom, sides, told), r_top = rounded(r_top, sides, told);
+	r_bottom = rounded(r_bottom, sides, told);
+	r_top = rounded(r_top, sides, told);
 	const vec3 up = basis * UP, top = base + up * height;
 	colour = grained(colour, up, height, 2 * radius);
 	const float slope = (r_bottom - r_top) / std::max(height, 0.0001f);
@@ -165,7 +170,8 @@ void MeshKit::disc(vec3 centre, float radius, Colour colour, int sides, Basis ba
 void MeshKit::torus(
 	vec3 centre, float ring_radius, float tube_radius, Colour colour, int segments, int sides, Basis basis) {
 	if (!drawing || skips(2 * tube_radius) || segments < 1 || sides < 1) return;
-	segments = steps(segments, ring_radius + tube_radius), sides = steps(sides, tube_radius);
+	segments = steps(segments, ring_radius + tube_radius);
+	sides = steps(sides, tube_radius);
 	struct Point {
 		vec3 at, normal;
 	};
@@ -190,14 +196,20 @@ void MeshKit::leaf(vec3 base, float length, float width, Colour colour, float ya
 	const vec3 right = base + frame * vec3(width, 0.45f * length, 0);
 	const vec3 fold = base + frame * vec3(0, 0.45f * length, 0.35f * width);
 	if (skips(0.35f * width)) {  // nobody sees the fold
-		tri(base, right, tip, colour.darkened(0.01f)), tri(base, tip, left, colour.lightened(0.03f));
-		tri(base, tip, right, colour.darkened(0.08f)), tri(base, left, tip, colour.darkened(0.06f));
+		tri(base, right, tip, colour.darkened(0.01f));
+		tri(base, tip, left, colour.lightened(0.03f));
+		tri(base, tip, right, colour.darkened(0.08f));
+		tri(base, left, tip, colour.darkened(0.06f));
 		return;
 	}
-	tri(base, fold, left, colour), tri(fold, tip, left, colour.lightened(0.06f));
-	tri(base, right, fold, colour.darkened(0.04f)), tri(fold, right, tip, colour.lightened(0.02f));
-	tri(base, left, fold, colour.darkened(0.08f)), tri(fold, left, tip, colour.darkened(0.04f));
-	tri(base, fold, right, colour.darkened(0.1f)), tri(fold, tip, right, colour.darkened(0.06f));
+	tri(base, fold, left, colour);
+	tri(fold, tip, left, colour.lightened(0.06f));
+	tri(base, right, fold, colour.darkened(0.04f));
+	tri(fold, right, tip, colour.lightened(0.02f));
+	tri(base, left, fold, colour.darkened(0.08f));
+	tri(fold, left, tip, colour.darkened(0.04f));
+	tri(base, fold, right, colour.darkened(0.1f));
+	tri(fold, tip, right, colour.darkened(0.06f));
 }
 
 void MeshKit::card(vec3 at, float width, float length, float dome, Colour front, Colour back, int sides, Basis basis) {
@@ -236,7 +248,8 @@ void MeshKit::prism(vec3 base, std::span<const vec2> outline, float height, Colo
 	for (size_t i = 0; i < count; ++i) {
 		const vec2 from = outline[i], to = outline[(i + 1) % count];
 		const vec3 a = at(from, 0), b = at(to, 0), c = at(to, height), d = at(from, height);
-		out(a, c, b, colour), out(a, d, c, colour);
+		out(a, c, b, colour);
+		out(a, d, c, colour);
 		out(at(middle, height), c, d, colour.lightened(0.05f));
 		out(at(middle, 0), a, b, colour.darkened(0.2f));
 	}
@@ -251,15 +264,19 @@ void MeshKit::gable_roof(
 	quad(l1 + u, t1 + u, t0 + u, l0 + u, colour);
 	quad(t1 + u, r1 + u, r0 + u, t0 + u, colour.darkened(0.06f));
 	const Colour under = colour.darkened(0.35f), edge = colour.darkened(0.15f);
-	quad(l0, t0, t1, l1, under), quad(t0, r0, r1, t1, under);
-	quad(l1, t1, t1 + u, l1 + u, edge), quad(t1, r1, r1 + u, t1 + u, edge);
-	quad(t0, l0, l0 + u, t0 + u, edge), quad(r0, t0, t0 + u, r0 + u, edge);
+	quad(l0, t0, t1, l1, under);
+	quad(t0, r0, r1, t1, under);
+	quad(l1, t1, t1 + u, l1 + u, edge);
+	quad(t1, r1, r1 + u, t1 + u, edge);
+	quad(t0, l0, l0 + u, t0 + u, edge);
+	quad(r0, t0, t0 + u, r0 + u, edge);
 }
 
 void MeshKit::gable_end(vec3 base, float width, float rise, Colour colour, Basis basis) {
 	const vec3 a = base + basis * vec3(-width / 2, 0, 0), b = base + basis * vec3(width / 2, 0, 0);
 	const vec3 c = base + basis * vec3(0, rise, 0);
-	tri(a, b, c, colour), tri(a, c, b, colour.darkened(0.1f));
+	tri(a, b, c, colour);
+	tri(a, c, b, colour.darkened(0.1f));
 }
 
 void MeshKit::spherize(int start, vec3 centre, float amount) {

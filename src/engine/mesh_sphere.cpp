@@ -45,7 +45,8 @@ static int rings_for(int told, float out, float up, float error) {
 }
 
 void MeshKit::sphere(vec3 centre, vec3 radii, Colour colour, int segments, int rings, Basis basis, float wobble) {
-	segments = std::max(3, segments), rings = std::max(2, rings);
+	segments = std::max(3, segments);
+	rings = std::max(2, rings);
 	const mat4 full = xform * placed(centre, basis);
 	const mat3 linear(full);
 	if (!drawing) return;
@@ -59,8 +60,12 @@ void MeshKit::sphere(vec3 centre, vec3 radii, Colour colour, int segments, int r
 		segments = steps(segments, out * growth / largest_scale(xform));
 		rings = rings_for(rings, out * growth, std::abs(radii.y) * growth, 1.6f * error);
 		const int least = caster ? std::min(told, 2 * told_rings) : told;
-		radii.x = rounded(radii.x, segments, least), radii.z = rounded(radii.z, segments, least);
-		if (caster) radii.y = rounded(radii.y, segments, least), radii *= 1 - wobble;
+		radii.x = rounded(radii.x, segments, least);
+		radii.z = rounded(radii.z, segments, least);
+		if (caster) {
+			radii.y = rounded(radii.y, segments, least);
+			radii *= 1 - wobble;
+		}
 	}
 	const vec3 inverse = 1.f / glm::max(radii, vec3(0.0001f));
 	const bool turn = glm::determinant(linear) < 0;

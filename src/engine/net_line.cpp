@@ -12,7 +12,10 @@ std::optional<Address> Address::read(std::string_view url, std::string_view sche
 	Address made;
 	if (url.substr(0, scheme.size()) != scheme) return std::nullopt;
 	url.remove_prefix(scheme.size());
-	if (url.substr(0, 1) == "s") made.secure = true, url.remove_prefix(1);
+	if (url.substr(0, 1) == "s") {
+		made.secure = true;
+		url.remove_prefix(1);
+	}
 	if (url.substr(0, 3) != "://") return std::nullopt;
 	url.remove_prefix(3);
 

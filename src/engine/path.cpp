@@ -9,8 +9,11 @@ public:
 
 	void read() {
 		char command = 0;
-		while (skip(), !rest.empty()) {
-			if (std::isalpha(static_cast<unsigned char>(rest[0]))) command = rest[0], rest.remove_prefix(1);
+		while (more()) {
+			if (std::isalpha(static_cast<unsigned char>(rest[0]))) {
+				command = rest[0];
+				rest.remove_prefix(1);
+			}
 			const size_t before = rest.size();
 			relative = command >= 'a';
 			if (!carry_out(char(std::toupper(command))) || wrong) {
@@ -25,6 +28,10 @@ public:
 	Contours lines;
 
 private:
+	bool more() {
+		skip();
+		return !rest.empty();
+	}
 	void skip() {
 		while (!rest.empty() && (rest[0] == ' ' || rest[0] == ',')) rest.remove_prefix(1);
 	}

@@ -141,7 +141,8 @@ static std::unique_ptr<Program> link(
 	}
 	program->name = name;
 	glUseProgram(name);
-	made().current = name, made().material = 0;
+	made().current = name;
+	made().material = 0;
 	find_uniforms(*program);
 	const GLuint frame = glGetUniformBlockIndex(name, "Frame"), world = glGetUniformBlockIndex(name, "World");
 	if (frame != GL_INVALID_INDEX) glUniformBlockBinding(name, frame, FRAME_BLOCK);
@@ -176,7 +177,8 @@ const Program& screen_program(const std::string& shader, const std::string& text
 		slot = link(
 			shader, beginning(0, true) + corners, beginning(0, false) + (text.empty() ? read(shader + ".glsl") : text));
 	}
-	made().current = slot->name, made().material = 0;
+	made().current = slot->name;
+	made().material = 0;
 	glUseProgram(slot->name);
 	return *slot;
 }
@@ -187,7 +189,8 @@ const Program& own_program(const std::string& shader) {
 		const std::string text = read(shader + ".glsl");
 		slot = link(shader, beginning(0, true) + text, beginning(0, false) + text);
 	}
-	made().current = slot->name, made().material = 0;
+	made().current = slot->name;
+	made().material = 0;
 	glUseProgram(slot->name);
 	return *slot;
 }
@@ -261,7 +264,8 @@ void use(const Program& program, const Material& material) {
 	Made& all = made();
 	if (all.current == program.name && all.material == material.version()) return;
 	if (all.current != program.name) glUseProgram(program.name);
-	all.current = program.name, all.material = material.version();
+	all.current = program.name;
+	all.material = material.version();
 	for (const Program::Uniform& uniform: program.uniforms) set(uniform, material.get(uniform.name));
 }
 

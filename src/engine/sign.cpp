@@ -13,7 +13,8 @@ static const ModelRef& square() {
 			Vertex vertex;
 			vertex.position = {corner.x - 0.5f, 0.5f - corner.y, 0};
 			vertex.normal = pack_normal({0, 0, 1});
-			vertex.r = uint8_t(corner.x * 255), vertex.g = uint8_t(corner.y * 255);
+			vertex.r = uint8_t(corner.x * 255);
+			vertex.g = uint8_t(corner.y * 255);
 			mesh.vertices.push_back(vertex);
 		}
 		mesh.indices = {0, 1, 2, 0, 2, 3};
@@ -48,7 +49,9 @@ void Sign::gather(Gathering& gathering, const mat4& at) const {
 		made_density = largest > LARGEST ? wanted * LARGEST / largest : wanted;
 		if (made_density != wanted) fresh = picture(made_density);
 		cut = Atlas::shared().place(fresh);
-		made_for = wanted, made_version = version(), made_in = atlas.generation();
+		made_for = wanted;
+		made_version = version();
+		made_in = atlas.generation();
 	}
 	if (cut.size.x == 0) return;
 
@@ -126,7 +129,10 @@ TextSign::TextSign(std::string named, Wording text, TextStyle how, Ink drawn_wit
 	  ink(drawn_with) {}
 
 void TextSign::set_text(Wording text) {
-	if (!(text == words)) changed(), fitting = 0;
+	if (!(text == words)) {
+		changed();
+		fitting = 0;
+	}
 	words = std::move(text);
 }
 
@@ -139,7 +145,8 @@ float TextSign::fitting_unit() const {
 	if (board.x <= 0) return unit;
 	if (fitting == 0 || fitting_version != version()) {
 		const vec2 size = TextBlock(words.shown(), style).size(), room = board / glm::max(size, 1.f);
-		fitting = std::min(0.94f * room.x, (by_hand ? 1.12f : 1) * room.y), fitting_version = version();
+		fitting = std::min(0.94f * room.x, (by_hand ? 1.12f : 1) * room.y);
+		fitting_version = version();
 	}
 	return fitting;
 }

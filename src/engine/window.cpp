@@ -77,7 +77,10 @@ void stop_typing() {
 
 void text_fields(std::vector<Field> fields) {
 	const vec2 scale = pixels_per_point();
-	for (Field& field: fields) field.from /= scale, field.size /= scale;
+	for (Field& field: fields) {
+		field.from /= scale;
+		field.size /= scale;
+	}
 	static_assert(sizeof(Field) == 4 * sizeof(float));
 	page_text_fields(fields.empty() ? nullptr : &fields[0].from.x, int(fields.size()));
 }

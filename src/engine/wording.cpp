@@ -5,7 +5,8 @@ static std::function<int()> source_revision;
 static int sources = 0;
 
 void Wording::set_source(Source lookup, std::function<int()> revision) {
-	source = std::move(lookup), source_revision = std::move(revision);
+	source = std::move(lookup);
+	source_revision = std::move(revision);
 	++sources;
 }
 

@@ -35,7 +35,10 @@ std::optional<vec2> TrackerModule::nearest() const {
 void TrackerModule::frame(float seconds) {
 	if (!game.here || !game.entities) return;
 	age += seconds;
-	if ((looks_again -= seconds) <= 0) looks_again = LOOKS, find = nearest();
+	if ((looks_again -= seconds) <= 0) {
+		looks_again = LOOKS;
+		find = nearest();
+	}
 	const vec2 way = find ? *find - game.player.ground() : vec2(0);
 	const bool shown = glm::length(way) > BESIDE && !game.holds;
 	if (!arrow && shown)

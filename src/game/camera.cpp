@@ -14,7 +14,8 @@ static float distance_for(float size) { return size / (2 * HALF); }
 
 FollowCamera::FollowCamera(Camera& of_view) : camera(of_view) {
 	camera.fov = FOV;
-	camera.near = 0.5f, camera.far = 160;
+	camera.near = 0.5f;
+	camera.far = 160;
 }
 
 vec3 FollowCamera::ground_at(vec2 part, float size, float aspect) {
@@ -79,7 +80,10 @@ std::optional<FollowCamera::Focus> FollowCamera::focus_of(const MapDef& map, con
 	for (const Tile tile: of.places) all.push_back(middle(tile));
 	if (all.empty()) return {};
 	vec3 low = all[0], high = all[0];
-	for (const vec3 each: all) low = glm::min(low, each), high = glm::max(high, each);
+	for (const vec3 each: all) {
+		low = glm::min(low, each);
+		high = glm::max(high, each);
+	}
 	const vec3 middle = vec3(low.x + high.x, 0, low.z + high.z) * 0.5f + vec3(0, 0, of.below);
 
 	Focus made{middle, of.tiles};
@@ -103,7 +107,10 @@ static bool same(const Sight& a, const Sight& b) {
 void FollowCamera::glide(Focus to, float& shown, float seconds) {
 	passed += seconds;
 	if (passed >= lasts) {
-		if (lasts == 0) looked_at = to.at, shown = to.size;
+		if (lasts == 0) {
+			looked_at = to.at;
+			shown = to.size;
+		}
 		lasts = -1;
 		return;
 	}
@@ -119,7 +126,8 @@ void FollowCamera::follow(const MapDef& map, Focus player, float& shown, float a
 	std::optional<Focus> to = now ? focus_of(map, *now, aspect) : std::nullopt;
 	if (bool(to) != bool(shows) || (to && !same(*now, *shows))) {
 		left = {looked_at, shown};
-		passed = 0, lasts = shows && showing.expired() ? shows->seconds : now->seconds;  // back as it came
+		passed = 0;
+		lasts = shows && showing.expired() ? shows->seconds : now->seconds;  // back as it came
 		shows = to ? std::optional(*now) : std::nullopt;
 		showing = now;
 	}
@@ -143,7 +151,8 @@ void FollowCamera::place(float size) {
 
 void FollowCamera::jump(const MapDef& map, vec3 player, float size, float aspect) {
 	looked_at = goal(map, player, size, aspect);
-	jolt = 0, lasts = -1;
+	jolt = 0;
+	lasts = -1;
 	shows.reset();
 	place(size);
 }

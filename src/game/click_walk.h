@@ -16,7 +16,11 @@ public:
 	static std::vector<vec2> route_beside(ivec2 map_size, vec2 start, Tile, const Free&);
 
 	bool begin(std::vector<vec2> points);  // false: there is none
-	void stop() { way.clear(), next = 0, stuck = 0; }
+	void stop() {
+		way.clear();
+		next = 0;
+		stuck = 0;
+	}
 	bool going() const { return !way.empty(); }
 	vec2 goal() const { return way.back(); }
 

@@ -44,7 +44,8 @@ void LivedGame::show_flow(const std::vector<Move>& moves) {
 		const float after = 0.08f * float(i);
 		fx.hop(moves[i].id, middle(moves[i].from, 0.6f), middle(moves[i].to, 0.6f), after);
 		start_here(flow_sound(after + 0.3f));
-		changed.push_back(moves[i].from), changed.push_back(moves[i].to);
+		changed.push_back(moves[i].from);
+		changed.push_back(moves[i].to);
 	}
 	refresh_tiles(changed);
 }

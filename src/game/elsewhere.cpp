@@ -16,7 +16,8 @@ Elsewhere::Elsewhere() {
 }
 
 void Elsewhere::frame(double seconds) {
-	tasks.frame(seconds), tasks.go_on();
+	tasks.frame(seconds);
+	tasks.go_on();
 	ui.scale = UiRoot::scale_for(vec2(Window::size()), Device::present(), 1);
 	ui.frame(seconds);
 	if ((since_asked += seconds) < PAUSE) return;

@@ -32,7 +32,10 @@ void FarmGame::play(float seconds) {
 	fx.advance(seconds);
 	if (here) look(seconds);
 	Hooks::frame(*this, seconds);
-	if (here && things) things->update(), scenery->update_lamps();
+	if (here && things) {
+		things->update();
+		scenery->update_lamps();
+	}
 	sky.step(seconds);
 	view.time += seconds;
 }

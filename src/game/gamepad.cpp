@@ -6,7 +6,10 @@ constexpr float MOUSE_MEANT = 8;  // pixels that a mouse moves at a time when so
 
 Gamepad::Gamepad(UiRoot& root) : ui(root), game(root.game) {
 	ui.set_input_mode(without_pad(), family);
-	if (!Input::pads().empty()) adopt(Input::pads()[0].number), use(InputMode::pad);
+	if (!Input::pads().empty()) {
+		adopt(Input::pads()[0].number);
+		use(InputMode::pad);
+	}
 }
 
 L::Pad Gamepad::family_for(std::string_view name) {
@@ -78,7 +81,10 @@ bool Gamepad::event(const Event& event) {
 	case Event::focus_lost:
 	case Event::hidden: reset(); return false;
 	case Event::pad_connected:
-		if (device < 0) adopt(event.pad), use(InputMode::pad);
+		if (device < 0) {
+			adopt(event.pad);
+			use(InputMode::pad);
+		}
 		return true;
 	case Event::pad_disconnected:
 		if (event.pad != device) return true;
@@ -133,7 +139,10 @@ Key Gamepad::key_for(PadButton which) {
 	const bool shoulder = which == left_shoulder || which == right_shoulder;
 	if (in_menu()) {
 		const bool leaves = which == b || which == y || which == start;
-		if (leaves && ui.current() && ui.current()->stays()) return ui.go_back(), Key::none;
+		if (leaves && ui.current() && ui.current()->stays()) {
+			ui.go_back();
+			return Key::none;
+		}
 		ui.focus_gamepad();
 		if (shoulder) ui.gamepad_tab(which == left_shoulder);
 		return which == a ? Key::space : which == x ? Key::x : leaves ? Key::escape : Key::none;

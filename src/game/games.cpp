@@ -8,7 +8,9 @@ LivedGame::LivedGame() {
 }
 
 void LivedGame::end() {
-	scope.end(), played.end(), on_map.end();
+	scope.end();
+	played.end();
+	on_map.end();
 	modules.clear();
 	if (world) world->remove();
 	own_modules.clear();
@@ -20,13 +22,15 @@ void LivedGame::continue_game(GameState saved) { scope.start(begin_saved(std::mo
 // Nothing of the old game may reach into the new one.
 void LivedGame::leave_game() {
 	ui->close_screen();
-	cancel_click_move(), stop_charging();
+	cancel_click_move();
+	stop_charging();
 	player.cancel_action();
 	fx.take_drops();
 	fx.clear_world();
 	if (world) world->remove();
 	here.reset();
-	played.stop(), on_map.stop();
+	played.stop();
+	on_map.stop();
 	sleeping = false;  // the night has gone with them
 }
 

@@ -196,8 +196,10 @@ void Hand::begin(bool tap) {
 	press = own;
 	if (tap && eats()) return;
 	if (!works) return held ? excuse() : void();
-	if (charge_levels() > 0) charges = true, charge = 0;
-	else use_held();
+	if (charge_levels() > 0) {
+		charges = true;
+		charge = 0;
+	} else use_held();
 }
 
 void Hand::release(bool tap) {

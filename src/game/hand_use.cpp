@@ -129,9 +129,18 @@ void Hand::take_effect(const Player::Done& done) {
 	const Tile at = *deed.target;
 	Res res;
 	switch (deed.kind) {
-	case Deed::seed: res = FarmRules::plant(here, at, deed.id), res.consume = 1; break;
-	case Deed::tree_seed: res = FarmRules::plant_tree(here, at, deed.id), res.consume = 1; break;
-	case Deed::fertilize: res = FarmRules::fertilize(here, at, deed.id), res.consume = 1; break;
+	case Deed::seed:
+		res = FarmRules::plant(here, at, deed.id);
+		res.consume = 1;
+		break;
+	case Deed::tree_seed:
+		res = FarmRules::plant_tree(here, at, deed.id);
+		res.consume = 1;
+		break;
+	case Deed::fertilize:
+		res = FarmRules::fertilize(here, at, deed.id);
+		res.consume = 1;
+		break;
 	case Deed::place: res = ItemUse::place_item(game, at, deed.id); break;
 	case Deed::hat: Life::change_hat(*game.state, deed.id); return game.sfx("card_flip", -4, 0.8);
 	default: return;

@@ -15,7 +15,8 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	case Event::key_down: return !event.repeat && key(event.key);
 	case Event::key_up:
 		if (event.key != Key::c && event.key != Key::space) return false;
-		return hand.release(), true;
+		hand.release();
+		return true;
 	case Event::mouse_down:
 	case Event::mouse_up: return press(event);
 	case Event::touch_down:
@@ -39,7 +40,10 @@ static int hotbar_column(Key key) {
 
 bool FarmGame::key(Key key) {
 	const int64_t row = state->hotbar / 12, column = state->hotbar % 12, rows = state->backpack / 12;
-	if (const int chosen = hotbar_column(key); chosen >= 0) return select_hotbar(row * 12 + chosen), true;
+	if (const int chosen = hotbar_column(key); chosen >= 0) {
+		select_hotbar(row * 12 + chosen);
+		return true;
+	}
 	switch (key) {
 	case Key::tab:
 		if (rows > 1) select_hotbar((row + 1) % rows * 12 + column);
@@ -48,11 +52,11 @@ bool FarmGame::key(Key key) {
 	case Key::enter:
 		if (root.just_read()) return true;
 		[[fallthrough]];
-	case Key::t: return ui->open_chat(), true;
+	case Key::t: ui->open_chat(); return true;
 	case Key::c:
-	case Key::space: return hand.use(), true;
-	case Key::shift: return try_roll(), true;
-	case Key::x: return hand.talk(), true;
+	case Key::space: hand.use(); return true;
+	case Key::shift: try_roll(); return true;
+	case Key::x: hand.talk(); return true;
 	default: return root.open_with(key);
 	}
 }
@@ -102,7 +106,10 @@ bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
 	const bool right = event.button == MouseButton::right;
 	if (down && !((right || event.from_touch) && hand.still_means(event.at))) hand.point_at(event.at);
-	if (right && down) return right_press(event.at), true;
+	if (right && down) {
+		right_press(event.at);
+		return true;
+	}
 	if (event.button != MouseButton::left) return false;
 	if (down) hand.use(event.from_touch);
 	else hand.release(event.from_touch);

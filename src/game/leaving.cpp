@@ -33,7 +33,10 @@ bool FarmGame::go_on_unseen(double seconds) { return ask<Online>().go_on_unseen(
 bool FarmGame::close_window() {
 	if (!state) return false;
 	if (leaving) return true;
-	if (!holds && !root.dialogue->is_open()) return request_exit(), true;
+	if (!holds && !root.dialogue->is_open()) {
+		request_exit();
+		return true;
+	}
 	if (!leave_wish) {
 		leave_wish = real_time;
 		ui->toast("@{game.exit_later}");
@@ -47,6 +50,7 @@ bool FarmGame::close_window() {
 
 Task<> FarmGame::exit_later() {
 	while (holds || root.dialogue->is_open()) co_await next_frame();
-	leave_wish.reset(), told_unsaved = false;
+	leave_wish.reset();
+	told_unsaved = false;
 	request_exit();
 }

@@ -51,7 +51,12 @@ Task<> LivedGame::night(bool passed_out) {
 	stop_charging();
 	co_await ui->fade_out(0.9f);
 	// A talk that was cut short goes on with its next sentence.
-	(void)co_await until([this] { return ui->end_conversation(), !ui->blocks_time(); }, 1);
+	(void)co_await until(
+		[this] {
+			ui->end_conversation();
+			return !ui->blocks_time();
+		},
+		1);
 	player.cancel_action();
 	Hooks::before_day_end(*this, passed_out);
 	stash_drops();  // also what the modules have just handed over

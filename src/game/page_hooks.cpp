@@ -58,7 +58,9 @@ Task<> PageHooks::when_free(std::function<void()> act) {
 // ---- doing
 void PageHooks::new_game() {
 	Look look;
-	look.hair_style = HairStyle::bob, look.shirt = "e8b04b", look.hat = Hat::straw;
+	look.hair_style = HairStyle::bob;
+	look.shirt = "e8b04b";
+	look.hat = Hat::straw;
 	game.new_game({.name = L::t("common.farmer"),
 		.farm = L::t("title_screen.start_new.2"),
 		.look = look,

@@ -11,8 +11,10 @@ void FarmGame::show_map() {
 	scenery = world->add<MapView>(here->def, style_of(*here->def, state->house));
 	things = world->add<ObjectLayer>(here->map, here->extra.get(), here->def,
 		Maps::is_outdoor(here->map_id) ? std::optional(state->season) : std::nullopt);
-	scenery->dress(state->season, state->weather), things->update();
-	scenery->update_lawn(here->map), scenery->light_things(here->map);
+	scenery->dress(state->season, state->weather);
+	things->update();
+	scenery->update_lawn(here->map);
+	scenery->light_things(here->map);
 	for (const Building& one: std::exchange(put_up_later, {})) scenery->put_up(one);
 	for (const auto& set: std::exchange(lamps_later, {})) set();
 	scenery->light(view.values);
@@ -31,7 +33,8 @@ void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 	if (!here || !things || tiles.empty()) return;
 	scenery->restyle(style_of(*here->def, state->house));
 	things->refresh_tiles(tiles);
-	scenery->update_lawn(here->map), scenery->light_things(here->map);
+	scenery->update_lawn(here->map);
+	scenery->light_things(here->map);
 }
 
 void FarmGame::show_arrival() {

@@ -4,7 +4,8 @@
 
 MapDef Outdoor::beach(const MapContext& context) {
 	Painter map(60, 36, 's', 2922);  // of many seeds the one whose bushes stand best
-	map.def.water = "ocean", map.def.music = "beach";
+	map.def.water = "ocean";
+	map.def.music = "beach";
 	map.rect('.', {0, 0}, 60, 5);
 	map.border('T', 1, 1);
 	map.rect('T', {0, 0}, 60, 1);

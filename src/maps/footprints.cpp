@@ -84,7 +84,8 @@ constinit const Table<Footprint> FOOTPRINTS(rows, places);
 Footprint footprint(std::string_view id, const ModelParams& params) {
 	Footprint ground = FOOTPRINTS[id];
 	if (id == "construction_site") {
-		ground.w = std::max(params.w.value_or(ground.w), 1), ground.d = std::max(params.d.value_or(ground.d), 1);
+		ground.w = std::max(params.w.value_or(ground.w), 1);
+		ground.d = std::max(params.d.value_or(ground.d), 1);
 	} else if (id == "lantern_string") {
 		ground.w = std::max(params.len.value_or(ground.w), 2);
 	} else if (id == "bridge") {

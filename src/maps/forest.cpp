@@ -72,7 +72,8 @@ MapDef Outdoor::forest(const MapContext& context) {
 
 MapDef Outdoor::secret_woods(const MapContext&) {
 	Painter map(32, 28, '.');
-	map.def.water = "secret", map.def.music = "night";
+	map.def.water = "secret";
+	map.def.music = "night";
 	map.def.stumps = {{7, 18}, {21, 7}, {23, 19}, {6, 8}};
 	map.border('T', 3, 3);
 	map.ellipse('~', {14.0, 11.0, 4.0, 3.0, 0.15});

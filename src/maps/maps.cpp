@@ -123,7 +123,10 @@ std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::funct
 		for (int col = 0; col < def.width; ++col) {
 			const double across = double(col) - from.col, along = double(row) - from.row;
 			const double distance = across * across + along * along;
-			if ((!best || distance < least) && wanted({col, row})) best = Tile{col, row}, least = distance;
+			if ((!best || distance < least) && wanted({col, row})) {
+				best = Tile{col, row};
+				least = distance;
+			}
 		}
 	return best;
 }
@@ -137,7 +140,10 @@ std::optional<Tile> Maps::free_place(
 	const auto passable = [&](Tile tile) { return !base_solid(def, tile) && !leads_out(tile) && open(tile); };
 	std::unordered_set<Tile> reached;
 	std::vector<Tile> edge;
-	if (reach) reached.insert(*reach), edge.push_back(*reach);
+	if (reach) {
+		reached.insert(*reach);
+		edge.push_back(*reach);
+	}
 	while (!edge.empty()) {
 		const Tile at = edge.back();
 		edge.pop_back();

@@ -8,7 +8,8 @@ bool has(std::string_view letters, char letter) { return letters.find(letter) !=
 }
 
 Painter::Painter(int width, int height, char ground, uint64_t seed) : rng(seed) {
-	def.width = width, def.height = height;
+	def.width = width;
+	def.height = height;
 	def.rows.assign(size_t(height), std::string(size_t(width), ground));
 }
 

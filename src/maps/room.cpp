@@ -1,7 +1,9 @@
 #include "maps/room.h"
 
 Room::Room(int width, int height, char floor, Exit exit) : Painter(width, height, floor) {
-	def.kind = MapKind::indoor, def.floor = floor, def.music = "none";
+	def.kind = MapKind::indoor;
+	def.floor = floor;
+	def.music = "none";
 	outline('W', {0, 0}, width, height);
 	const Tile way_out{exit.col, height - 1};
 	rect(floor, way_out, exit.w, 1);

@@ -108,7 +108,8 @@ MapDef Rooms::ranch(const MapContext&) {
 
 MapDef Rooms::tower(const MapContext&) {
 	Room room(12, 11, '+', {5, "forest"});
-	room.def.music = "spooky", room.def.dim = true;
+	room.def.music = "spooky";
+	room.def.dim = true;
 	room.furniture("bookshelf", {1, 1}, 2);
 	room.furniture("bookshelf", {3, 1}, 2, 1, {.seed = 1});
 	room.furniture("cauldron", {5, 5});
@@ -139,7 +140,8 @@ MapDef Rooms::carpenter(const MapContext&) {
 
 MapDef Rooms::guild(const MapContext&) {
 	Room room(12, 8, '_', {5, "mountain"});
-	room.def.music = "shop", room.def.dim = true;
+	room.def.music = "shop";
+	room.def.dim = true;
 	room.counter({3, 3}, 4, "guild");
 	room.furniture("tool_rack", {1, 1}, 2);
 	room.furniture("tool_rack", {8, 1}, 2);

@@ -33,7 +33,8 @@ MapDef Rooms::hall(const MapContext& context) {
 		room.furniture("plant_large", {20, 10});
 		room.furniture("piano", {10, 1}, 2);
 	} else {
-		room.def.music = "spooky", room.def.dim = true;
+		room.def.music = "spooky";
+		room.def.dim = true;
 		constexpr std::pair<Tile, double> left_behind[] = {
 			{{5, 5}, 0.1}, {{12, 8}, -1.3}, {{16, 4}, 0.5}, {{8, 9}, 1.7}, {{17, 9}, -0.4}};
 		for (const auto& [place, yaw]: left_behind) room.furniture("crate_stack", place).yaw = yaw;
@@ -103,7 +104,9 @@ MapDef Rooms::tent(const MapContext&) {
 MapDef Rooms::mine_entrance(const MapContext&) {
 	Room room(14, 10, 'm', {6, "mountain"});
 	room.def.kind = MapKind::mine;
-	room.def.music = "mines_earth", room.def.mine_theme = "earth", room.def.dim = true;
+	room.def.music = "mines_earth";
+	room.def.mine_theme = "earth";
+	room.def.dim = true;
 	room.loose("mine_ladder_down", {6, 3});
 	room.spot(SpotKind::mine_down, {6, 3});
 	room.furniture("mine_elevator", {10, 1}, 2, 2);

@@ -87,7 +87,8 @@ void green(Painter& map) {
 
 MapDef Outdoor::town(const MapContext& context) {
 	Painter map(64, 52, '.', 1706);  // of many seeds the one whose bushes stand best
-	map.def.water = "river", map.def.music = "town";
+	map.def.water = "river";
+	map.def.music = "town";
 	ground(map);
 	streets(map);
 	square(map);

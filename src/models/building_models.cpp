@@ -50,7 +50,8 @@ void BuildingModels::build(MeshKit& kit, std::string_view id, const ModelParams&
 	const float sway = kit.sway;
 	kit.sway = 0;
 	recipe->draw(kit, params);
-	kit.kind = kind, kit.sway = sway;
+	kit.kind = kind;
+	kit.sway = sway;
 }
 
 Info BuildingModels::info(std::string_view id, const ModelParams& params) {

@@ -112,7 +112,10 @@ static void arched_leaf(
 				return glm::normalize(glm::cross(along, s * (side * s + vec3(0, 0.32f, 0))) * s);
 			};
 			const auto piece = [&](vec3 a, vec3 b, vec3 c, float ta, float tb, float tc) {
-				if (s > 0) std::swap(b, c), std::swap(tb, tc);
+				if (s > 0) {
+					std::swap(b, c);
+					std::swap(tb, tc);
+				}
 				const Colour lit = colour.lightened(0.07f * from + (s > 0 ? 0.03f : 0));
 				kit.tri_smooth(a, b, c, normal(ta), normal(tb), normal(tc), lit);
 				kit.tri_smooth(a, c, b, -normal(ta), -normal(tc), -normal(tb), lit.darkened(0.12f));

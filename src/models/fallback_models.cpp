@@ -5,7 +5,10 @@
 
 #include <set>
 
-static void done(MeshKit& kit) { kit.kind = KIND_PLAIN, kit.sway = 0; }
+static void done(MeshKit& kit) {
+	kit.kind = KIND_PLAIN;
+	kit.sway = 0;
+}
 
 void Fallback::box(MeshKit& kit, float w, float d, float h, Colour colour) {
 	kit.kind = KIND_WOOD;

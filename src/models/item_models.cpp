@@ -84,7 +84,8 @@ static void draw(MeshKit& kit, const Recipe& recipe, const Item& item, bool plac
 	const uint8_t kind = kit.kind;
 	const float sway = kit.sway;
 	const size_t first = kit.corners.size();
-	kit.kind = KIND_PLAIN, kit.sway = 0;
+	kit.kind = KIND_PLAIN;
+	kit.sway = 0;
 	recipe.draw(kit, {.id = item.id,
 						 .form = item.model.form,
 						 .c = colour(item.model.c, c),
@@ -95,7 +96,8 @@ static void draw(MeshKit& kit, const Recipe& recipe, const Item& item, bool plac
 						 .placed = placed});
 	for (size_t i = first; i < kit.corners.size(); ++i)
 		if (kit.corners[i].kind == KIND_FOLIAGE) kit.corners[i].kind = KIND_PICKED;
-	kit.kind = kind, kit.sway = sway;
+	kit.kind = kind;
+	kit.sway = sway;
 }
 
 // Stands on the ground, in the middle, and fits into a tile.

@@ -43,7 +43,8 @@ const MaterialRef& KitMaterial::walls() {
 const MaterialRef& KitMaterial::veil() {
 	static const MaterialRef material = [] {
 		const auto made = see_through({1.4f, 0}, BROAD, "kit_veil");
-		made->blend = Blend::over, made->nearest = true;
+		made->blend = Blend::over;
+		made->nearest = true;
 		return made;
 	}();
 	return material;

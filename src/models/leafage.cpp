@@ -77,8 +77,11 @@ struct Tufts {
 			vec2 away = place - middle;
 			away -= float(SIDE) * glm::round(away / float(SIDE));
 			const float far = glm::length(away);
-			if (far < nearest) next = nearest, nearest = far, from = away;
-			else next = std::min(next, far);
+			if (far < nearest) {
+				next = nearest;
+				nearest = far;
+				from = away;
+			} else next = std::min(next, far);
 		}
 		const float inside = glm::smoothstep(0.f, 0.5f, (next - nearest) / (SIDE / ROWS));
 		const float shoulder = glm::dot(from, vec2(-0.5f, -0.86f)) / (SIDE / ROWS);

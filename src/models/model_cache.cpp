@@ -63,7 +63,8 @@ ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
 	if ((sheds_leaves(id) || PropModels::snow_on(id) > 0) && params.kind.empty() &&
 		!in_winter_dress().count(made.get())) {
 		ModelParams in_winter = params;
-		in_winter.kind = "bare", in_winter.blossom = false;
+		in_winter.kind = "bare";
+		in_winter.blossom = false;
 		in_winter_dress()[made.get()] = make_prop(id, in_winter);
 	}
 	return made;
@@ -74,7 +75,10 @@ ModelRef ModelCache::bare(const ModelRef& prop) {
 	return known == in_winter_dress().end() ? prop : known->second;
 }
 
-void ModelCache::clear() { models().clear(), in_winter_dress().clear(); }
+void ModelCache::clear() {
+	models().clear();
+	in_winter_dress().clear();
+}
 
 ModelRef ModelCache::prop(const Prop& on_map) {
 	if (PropModels::find(on_map.id)) return prop(on_map.id, on_map.params);

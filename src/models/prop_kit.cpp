@@ -4,7 +4,10 @@
 
 using namespace PropModels;
 
-void PropModels::mat(MeshKit& kit, Surface kind, float sway) { kit.kind = kind, kit.sway = sway; }
+void PropModels::mat(MeshKit& kit, Surface kind, float sway) {
+	kit.kind = kind;
+	kit.sway = sway;
+}
 
 Colour PropModels::hex(std::string_view told, Colour otherwise) {
 	constexpr std::string_view blanks = " \t\r\n";
@@ -74,7 +77,10 @@ void PropModels::bevel_box(MeshKit& kit, vec3 centre, vec3 size, float bevel, Co
 	const auto face = [&](std::initializer_list<vec3> local) {
 		vec3 sum(0), points[4];
 		size_t count = 0;
-		for (const vec3 p: local) sum += p, points[count++] = centre + basis * p;
+		for (const vec3 p: local) {
+			sum += p;
+			points[count++] = centre + basis * p;
+		}
 		const float up = glm::normalize(basis * sum).y;
 		poly(kit, {points, count},
 			up > 0.5f    ? colour.lightened(0.05f)
@@ -93,7 +99,9 @@ void PropModels::bevel_box(MeshKit& kit, vec3 centre, vec3 size, float bevel, Co
 		const int u = (axis + 1) % 3, v = (axis + 2) % 3;
 		const auto signs = [&](float a, float su, float sv) {
 			vec3 s;
-			s[axis] = a, s[u] = su, s[v] = sv;
+			s[axis] = a;
+			s[u] = su;
+			s[v] = sv;
 			return s;
 		};
 		for (const float a: both)
@@ -175,8 +183,13 @@ std::vector<RockFace> PropModels::rock(MeshKit& kit, vec3 centre, vec3 radii, Co
 				continue;
 			}
 			const vec3 u0 = rings[r + 1][s], u1 = rings[r + 1][next];
-			if (r % 2 == 0) face(l0, l1, u0), face(u0, l1, u1);
-			else face(l0, u1, u0), face(l0, l1, u1);
+			if (r % 2 == 0) {
+				face(l0, l1, u0);
+				face(u0, l1, u1);
+			} else {
+				face(l0, u1, u0);
+				face(l0, l1, u1);
+			}
 		}
 	kit.spherize(start, inside, 0.55f);
 	return faces;

@@ -59,5 +59,7 @@ void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& par
 	const size_t first = kit.corners.size();
 	recipe->draw(kit, params, rng);
 	if (is_bare(params)) lay_quilt(kit, first, id);
-	kit.kind = kind, kit.sway = sway, kit.joint = joint;
+	kit.kind = kind;
+	kit.sway = sway;
+	kit.joint = joint;
 }

@@ -41,8 +41,12 @@ void sheet(MeshKit& kit, ivec2 parts, const Told& told, std::optional<float> bac
 	for (int j = 0; j < parts.y; ++j)
 		for (int i = 0; i < parts.x; ++i) {
 			const Point &a = at(i, j), &b = at(i + 1, j), &c = at(i + 1, j + 1), &d = at(i, j + 1);
-			face(kit, a, b, c, 1, 0), face(kit, a, c, d, 1, 0);
-			if (back) face(kit, a, b, c, -1, *back), face(kit, a, c, d, -1, *back);
+			face(kit, a, b, c, 1, 0);
+			face(kit, a, c, d, 1, 0);
+			if (back) {
+				face(kit, a, b, c, -1, *back);
+				face(kit, a, c, d, -1, *back);
+			}
 		}
 }
 

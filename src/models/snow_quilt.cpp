@@ -35,9 +35,11 @@ public:
 		const vec3 size = box.high - box.low;
 		if (size.x <= 0 || size.z <= 0) return;
 		pace = std::max(std::max(size.x, size.z) / 24, std::min(finest, 0.75f * thick));
-		wide = int(size.x / pace) + 6, deep = int(size.z / pace) + 6;
+		wide = int(size.x / pace) + 6;
+		deep = int(size.z / pace) + 6;
 		from = vec2(box.low.x, box.low.z) + 0.5f * (vec2(size.x, size.z) - pace * vec2(wide - 1, deep - 1));
-		top.assign(size_t(wide * deep), NOTHING), lies = top;
+		top.assign(size_t(wide * deep), NOTHING);
+		lies = top;
 		for (size_t i = 0; i + 2 < thing.size(); i += 3)
 			if (bears(thing[i])) fall_on(&thing[i]);
 		settle();
@@ -98,7 +100,8 @@ private:
 				for (int i = 0; i < 9; ++i) {
 					const size_t other = index(x + i % 3 - 1, z + i / 3 - 1);
 					const float part = (i == 4 ? 4.f : i % 2 ? 2.f : 1.f) * weight(index(x, z), other);
-					sum += part * values[other], all += part;
+					sum += part * values[other];
+					all += part;
 				}
 				if (all > 0) made[index(x, z)] = sum / all;
 			}
@@ -154,7 +157,10 @@ private:
 
 	// Where the rim crosses the way from one point of the grid to the next. From both sides it must be the same.
 	Point rim(int x, int z, int to_x, int to_z) const {
-		if (std::pair(to_z, to_x) < std::pair(z, x)) std::swap(x, to_x), std::swap(z, to_z);
+		if (std::pair(to_z, to_x) < std::pair(z, x)) {
+			std::swap(x, to_x);
+			std::swap(z, to_z);
+		}
 		const float a = lies[index(x, z)], b = lies[index(to_x, to_z)], part = (EDGE - a) / (b - a);
 		const Point one = node(x, z), other = node(to_x, to_z);
 		Point made{glm::mix(one.at, other.at, part), {}, glm::mix(one.out, other.out, part), true};
@@ -187,8 +193,12 @@ private:
 			if (!a.edge || !b.edge || !a.leaves) continue;
 			const bool round = !kit.skips(0.3f * thick);
 			const Point a1 = round ? hanging(a) : a, b1 = round ? hanging(b) : b, a2 = tucked(a), b2 = tucked(b);
-			if (round) piece(b, a, a1), piece(b, a1, b1);
-			piece(b1, a1, a2), piece(b1, a2, b2);
+			if (round) {
+				piece(b, a, a1);
+				piece(b, a1, b1);
+			}
+			piece(b1, a1, a2);
+			piece(b1, a2, b2);
 		}
 	}
 
@@ -224,7 +234,8 @@ void PropModels::lay_quilt(MeshKit& kit, size_t first, std::string_view id) {
 		if (one.kind == KIND_STONE) one.colour.a = one.colour.a == WORN ? WORN_BELOW : BuildingModels::SMOOTH;
 		if (one.kind == KIND_WOOD && one.colour.a == MOSSY) one.colour.a = BuildingModels::SMOOTH;
 	}
-	kit.kind = KIND_PLAIN, kit.sway = 0;
+	kit.kind = KIND_PLAIN;
+	kit.sway = 0;
 	kit.push(glm::inverse(kit.xform));  // it has measured the thing where it stands
 	quilt.draw(kit);
 	kit.pop();

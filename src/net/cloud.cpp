@@ -93,7 +93,8 @@ Task<Cloud::Sent> Cloud::send(Save save) {
 		Value::Object object = place();
 		object.emplace_back("value", save.record);
 		object.emplace_back("version", known.version.empty() ? "*" : known.version);
-		object.emplace_back("permission_read", 1), object.emplace_back("permission_write", 1);
+		object.emplace_back("permission_read", 1);
+		object.emplace_back("permission_write", 1);
 		const std::string body = write_json(Value::Object{{"objects", Value::List{std::move(object)}}});
 		const Session::Reply reply = co_await session.ask("PUT", "/v2/storage", body);
 		if (const std::string version = text_at(first_of(reply.body, "acks"), "version"); !version.empty()) {

@@ -149,7 +149,10 @@ Match::News Match::frame(double seconds, const Profile* who, const Place& place)
 			handle(*message, news);
 		}
 		since_ping += seconds;
-		if (since_ping > BETWEEN_PINGS) since_ping = 0, socket->send(R"({"ping":{}})");
+		if (since_ping > BETWEEN_PINGS) {
+			since_ping = 0;
+			socket->send(R"({"ping":{}})");
+		}
 		if (joined && who) tell(seconds, *who, place);
 	}
 	if (silence > LONGEST_SILENCE) socket->close();

@@ -3,7 +3,10 @@
 #include "ui/item_slot.h"
 
 bool Card::event(const Event& event) {
-	if (event.kind == Event::mouse_down) by_finger = event.from_touch, rests = 0;
+	if (event.kind == Event::mouse_down) {
+		by_finger = event.from_touch;
+		rests = 0;
+	}
 	return Button::event(event);
 }
 

@@ -16,7 +16,10 @@ public:
 	const char* kind() const override { return "card"; }
 	bool event(const Event&) override;
 	void hover(bool in) override { tell(in); }
-	void focus(bool has) override { Button::focus(has), tell(has); }
+	void focus(bool has) override {
+		Button::focus(has);
+		tell(has);
+	}
 	void frame(double seconds) override;
 
 private:

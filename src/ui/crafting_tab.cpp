@@ -86,7 +86,10 @@ void CraftingTab::add_filters(Widget& into) {
 	GameMenu::Filter& filter = menu.filter;
 	auto& row = into.add<Row>(10);
 	auto& search = row.add<TextField>("@{ui.recipe_search}", 24, filter.text).named("RecipeSearch").at_least(350, 44);
-	search.changed = [this](const std::string& text) { menu.filter.text = text, list(); };
+	search.changed = [this](const std::string& text) {
+		menu.filter.text = text;
+		list();
+	};
 	const auto toggle = [&](const char* text, const char* name, bool& value) {
 		auto& button = row.add<Button>(text).toggling(value).named(name).at_least(0, 44).growing();
 		button.shrink_to = 12;
@@ -146,7 +149,8 @@ void CraftingTab::add_card(const Recipe& recipe) {
 void CraftingTab::tell(const Shown& one) {
 	const Making::Answer answer = Making::can_make(state, here(), *one.recipe);
 	const bool ready = answer == Making::Answer::done || answer == Making::Answer::no_room;
-	one.card->faded = !ready, one.make->visible = ready;
+	one.card->faded = !ready;
+	one.make->visible = ready;
 	one.text->text = Wording::plain(recipe_text(state, *one.recipe, " · "));
 }
 
@@ -162,7 +166,10 @@ Widget* CraftingTab::first_focus() { return shown.empty() ? nullptr : shown[0].c
 // ---- making
 void CraftingTab::make(const Recipe& recipe) {
 	const bool dish = Making::is_dish(recipe);
-	const auto refuse = [&](std::string why) { game.sfx("error", -8), ui.toast(std::move(why)); };
+	const auto refuse = [&](std::string why) {
+		game.sfx("error", -8);
+		ui.toast(std::move(why));
+	};
 	switch (Making::make(state, here(), recipe)) {
 	case Making::Answer::unknown: return refuse(how_to_learn(recipe.unlock));
 	case Making::Answer::no_kitchen: return refuse("@{game_menu.make.1}");

@@ -113,7 +113,8 @@ void Creator::add_basics(Widget& into) {
 		made.named(name).at_least(160, 48);
 		return &made;
 	};
-	name_field = line(Says::name, "NameEdit"), farm_field = line(Says::farm, "FarmEdit"),
+	name_field = line(Says::name, "NameEdit");
+	farm_field = line(Says::farm, "FarmEdit");
 	favourite_field = line(Says::favourite, "FavouriteEdit");
 
 	auto& pet = row(into, Says::pet, 8);
@@ -136,8 +137,13 @@ void Creator::swatches(Widget& into, int label, std::span<const Palette> colours
 	for (size_t i = 0; i < colours.size(); ++i) {
 		const Colour colour(colours[i]);
 		BoxStyle normal = Kit::box(colour, colour.darkened(0.3f), 2, 11), hovered = normal, chosen = normal;
-		hovered.fill = colour.lightened(0.15f), hovered.edge = Kit::GOLD, hovered.edge_width = 3;
-		chosen.edge = Kit::FOREST, chosen.edge_width = 3, chosen.beyond = 2, chosen.radius += 2;
+		hovered.fill = colour.lightened(0.15f);
+		hovered.edge = Kit::GOLD;
+		hovered.edge_width = 3;
+		chosen.edge = Kit::FOREST;
+		chosen.edge_width = 3;
+		chosen.beyond = 2;
+		chosen.radius += 2;
 		chosen.light = Colour(1, 1, 1, 0.9f);
 		auto& swatch = all.add<Button>(
 			"",
@@ -147,7 +153,8 @@ void Creator::swatches(Widget& into, int label, std::span<const Palette> colours
 			},
 			look_of(normal, hovered, chosen));
 		swatch.grouped(1, value == colours[i]).at_least(36, 36);
-		swatch.pad = 0, swatch.cursor = Window::Cursor::hand;
+		swatch.pad = 0;
+		swatch.cursor = Window::Cursor::hand;
 		swatch.tipped(word(label) + fmt::format(" {}", i + 1));
 	}
 }
@@ -174,7 +181,8 @@ template <class Choice> void Creator::cycle(Widget& into, int label, std::span<c
 	};
 	before.pressed_action = [step, all = order.size()] { step(all - 1); };
 	after.pressed_action = shown.pressed_action = [step] { step(1); };
-	before.named(fmt::format("Before{}", label)), after.named(fmt::format("After{}", label));
+	before.named(fmt::format("Before{}", label));
+	after.named(fmt::format("After{}", label));
 	shown.named(fmt::format("Value{}", label));
 }
 
@@ -236,7 +244,9 @@ void Creator::ask_for_name() {
 Profile Creator::profile() const {
 	const auto written = [](const TextField* field) { return std::string(Text::trim(field->text())); };
 	Profile made{.name = written(name_field), .farm = written(farm_field), .fav = written(favourite_field)};
-	made.look = who.look, made.pet = who.pet, made.pet_name = written(pet_field);
+	made.look = who.look;
+	made.pet = who.pet;
+	made.pet_name = written(pet_field);
 	if (made.farm.empty()) made.farm = L::t("title_screen.start_new.2");
 	if (made.pet_name.empty())
 		made.pet_name = L::t(made.pet == PetKind::cat ? "title_screen.start_new.3" : "title_screen.start_new.4");

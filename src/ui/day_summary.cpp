@@ -175,7 +175,8 @@ Task<> DaySummary::show_race(ContestResult result) {
 	co_await play(LENGTH, [&](double part) {
 		for (const auto& [bar, amount, total]: race.runners) {
 			const double run = std::min(double(total), top * part);
-			bar->fill = float(run / top), amount->text = NightPages::gold(whole_part(run));
+			bar->fill = float(run / top);
+			amount->text = NightPages::gold(whole_part(run));
 		}
 		if (part == 1 || part * LENGTH < next_beat) return;
 		next_beat += HEARTBEAT;

@@ -42,9 +42,11 @@ DialogueBox::DialogueBox() {
 	name_plate = &column.add<Label>(Wording(), bold(18, Kit::GOLD_DARK)).shrinking(12);
 	text =
 		&column.add<Label>(Wording(), Lettering{22, Kit::INK}).wrapping().growing().at_least(TEXT_ROOM.x, TEXT_ROOM.y);
-	text->down = 0, text->name = "Words";
+	text->down = 0;
+	text->name = "Words";
 	unrolling = &column.add<Unrolling>();
-	unrolling->clip = true, unrolling->clip_reach = 5;
+	unrolling->clip = true;
+	unrolling->clip_reach = 5;
 	answers = &unrolling->add<Answers>();
 	answers->y = Stand::start;
 	answer_list = &answers->add<Grid>(1, vec2(6));
@@ -102,8 +104,12 @@ void DialogueBox::begin(const Speaker& speaker) {
 	portrait->set_look(speaker.look);
 	portrait->set_mood(0);
 	if (Interface* in = root()) in->set_focus(nullptr);  // Space reads on, and presses nothing behind the card
-	opacity = 0, rises = 16;
-	animation().run(0.14, Ease::cubic_out, [this](float part) { opacity = part, rises = 16 * (1 - part); });
+	opacity = 0;
+	rises = 16;
+	animation().run(0.14, Ease::cubic_out, [this](float part) {
+		opacity = part;
+		rises = 16 * (1 - part);
+	});
 }
 
 // ---- pages

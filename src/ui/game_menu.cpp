@@ -33,7 +33,9 @@ MenuTab::MenuTab(GameMenu& of)
 
 // ---- the frame. It is built at each opening, as the window may have another height by then
 void GameMenu::build() {
-	remove_children(), buttons.clear(), page = nullptr;
+	remove_children();
+	buttons.clear();
+	page = nullptr;
 	low = ui.compact();
 	Kit::veil(*this);
 	auto& frame = add<Panel>(Kit::window(low ? 12 : 22)).centred().at_least(1000, low ? 448 : 630);
@@ -94,7 +96,9 @@ void GameMenu::show_tab(const std::string& id) {
 	current_tab = id;
 	ui.tooltip->hide_tip();
 	mark_tab();
-	body->remove_children(), page = nullptr, title->text = "";
+	body->remove_children();
+	page = nullptr;
+	title->text = "";
 	for (const TabRow& tab: TABS) {
 		if (tab.id != id) continue;
 		title->text = "@{" + (id == "inventory" ? "ui.bag_title" : tab.caption) + "}";
@@ -116,7 +120,10 @@ void GameMenu::refresh() {
 void GameMenu::frame(double) {
 	if (low == ui.compact()) return;
 	closing();
-	refill([this] { build(), show_tab(std::string(current_tab)); });
+	refill([this] {
+		build();
+		show_tab(std::string(current_tab));
+	});
 }
 
 // ---- input

@@ -28,7 +28,10 @@ public:
 	vec2 room_needed(bool) const override { return {760, 620}; }
 	bool early(const Event&) override;
 	bool unclaimed(const Event&) override;
-	bool back() override { return step_back(), true; }
+	bool back() override {
+		step_back();
+		return true;
+	}
 
 private:
 	struct Step {
@@ -84,7 +87,10 @@ GeodeScreen::GeodeScreen(UiRoot& root) : Screen(root) {
 	buttons->x = Stand::centre;
 	close = &buttons->add<Button>("@{geode_reveal.close}", [this] { step_back(); }).at_least(150, 52).named("Close");
 	const auto another = [this] {
-		if (calm <= 0 && !busy) game.sfx("click", -8), leave("again");
+		if (calm <= 0 && !busy) {
+			game.sfx("click", -8);
+			leave("again");
+		}
 	};
 	again = &buttons->add<Button>("", another, Kit::accent()).at_least(260, 52).named("Again");
 }
@@ -98,8 +104,11 @@ void GeodeScreen::open(const Opening& how) {
 	title->text = DB::item_name(geode);
 	rank->text = found->text = note->text = "";
 	close->visible = again->visible = false;
-	(void)ui.icon(prize.id);                     // drawn by the time it is seen
-	if (quick) animation().stop(), opacity = 1;  // it never went
+	(void)ui.icon(prize.id);  // drawn by the time it is seen
+	if (quick) {              // it never went
+		animation().stop();
+		opacity = 1;
+	}
 	plan();
 }
 
@@ -109,7 +118,9 @@ void GeodeScreen::plan() {
 	const bool shines = rng.chance(golden[rarity]);
 	const bool blue = !shines && rarity > 0 && rng.chance(0.6);
 	stage->put(geode, shines ? GOLDEN : blue ? BLUE : PALE, rng.raw());
-	busy = true, clock = 0, steps.clear();
+	busy = true;
+	clock = 0;
+	steps.clear();
 
 	double at = plan_strikes(quick ? 0.12 : 0.22);
 	steps.push_back({at, [this] { stage->crack_all(); }});
@@ -133,7 +144,8 @@ double GeodeScreen::plan_strikes(double at) {
 }
 
 void GeodeScreen::frame(double seconds) {
-	clock += seconds, calm -= seconds;
+	clock += seconds;
+	calm -= seconds;
 	while (!steps.empty() && steps.front().at <= clock) {
 		const auto happens = steps.front().happens;
 		steps.erase(steps.begin());
@@ -158,7 +170,8 @@ void GeodeScreen::hurry() {
 
 void GeodeScreen::reveal() {
 	constexpr const char* sounds[] = {"chest_open", "treasure", "perfect", "jackpot"};
-	busy = false, calm = CALM;
+	busy = false;
+	calm = CALM;
 	stage->burst(prize.id, RARITY[rarity], rarity);
 	game.sfx(sounds[rarity], -2);
 	if (rarity >= 2) game.ask<Juice>().hitstop(0.08f + 0.04f * float(rarity - 2));
@@ -215,7 +228,8 @@ void GeodeScreen::step_back() {
 
 void GeodeScreen::leave(std::string answer) {
 	quick = answer == "again";
-	busy = false, steps.clear();
+	busy = false;
+	steps.clear();
 	moment = nullptr;
 	done.emit(std::move(answer));
 }

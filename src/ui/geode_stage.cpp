@@ -7,10 +7,16 @@ constexpr Colour DUST = "8a7a66", RUBBLE = "9a8a74";
 static vec2 way(float angle) { return {std::cos(angle), std::sin(angle)}; }
 
 void GeodeStage::put(std::string id, Colour colour, uint64_t seed) {
-	geode = std::move(id), glow = colour, prize.clear();
+	geode = std::move(id);
+	glow = colour;
+	prize.clear();
 	rng = Rng(seed);
-	opened = false, light = since = squash = shake = flick = 0, drop = 1, open_cracks = 0;
-	shards.clear(), cracks.clear();
+	opened = false;
+	light = since = squash = shake = flick = 0;
+	drop = 1;
+	open_cracks = 0;
+	shards.clear();
+	cracks.clear();
 	for (int i = 0; i < 7; ++i) {
 		std::vector<vec2> crack{vec2(0)};
 		float angle = float(rng.real(0, 2 * PI)), radius = 0;
@@ -36,17 +42,26 @@ void GeodeStage::throw_shards(int count, float from, vec2 speeds, float lift, ve
 void GeodeStage::strike(int hit) {
 	constexpr size_t shown[] = {2, 4, 7};
 	constexpr float lights[] = {0.15f, 0.4f, 0.75f};
-	squash = 1, shake = 0.6f + 0.25f * float(hit);
-	open_cracks = shown[hit], light = lights[hit];
+	squash = 1;
+	shake = 0.6f + 0.25f * float(hit);
+	open_cracks = shown[hit];
+	light = lights[hit];
 	throw_shards(
 		6 + 4 * hit, 0.2f, {0.5f, 1.4f}, 0.8f, {0.6f, 0.6f}, {0.012f, 0.03f}, DUST.mixed(glow, 0.2f * float(hit)));
 }
 
-void GeodeStage::crack_all() { open_cracks = cracks.size(), light = 0.9f; }
+void GeodeStage::crack_all() {
+	open_cracks = cracks.size();
+	light = 0.9f;
+}
 
 void GeodeStage::burst(std::string id, Colour colour, int how_rare) {
-	prize = std::move(id), tint = colour, rarity = how_rare;
-	opened = true, since = 0, shake = 1;
+	prize = std::move(id);
+	tint = colour;
+	rarity = how_rare;
+	opened = true;
+	since = 0;
+	shake = 1;
 	const int count = 28 + 14 * rarity, bright = (count + 2) / 3;
 	const vec2 speeds = vec2(0.6f, 2.2f) * (1 + 0.2f * float(rarity));
 	throw_shards(bright, 0, speeds, 0.3f, {0.6f, 1.1f}, {0.015f, 0.04f}, tint);
@@ -57,7 +72,10 @@ void GeodeStage::frame(double seconds) {
 	const float time = float(seconds);
 	const auto fall = [time](float& value, float pace) { value = std::max(0.f, value - pace * time); };
 	clock += time;
-	fall(squash, 7), fall(shake, 3.5f), fall(flick, 2.5f), fall(drop, 4.5f);
+	fall(squash, 7);
+	fall(shake, 3.5f);
+	fall(flick, 2.5f);
+	fall(drop, 4.5f);
 	if (opened) since += time;
 	for (Shard& each: shards) {
 		each.age += time;

@@ -15,7 +15,10 @@ public:
 	void put(std::string geode, Colour glow, uint64_t seed);
 	void strike(int hit);  // 0 to 2
 	void crack_all();
-	void flicker() { flick = 1, shake = 0.35f; }
+	void flicker() {
+		flick = 1;
+		shake = 0.35f;
+	}
 	void burst(std::string prize, Colour, int rarity);
 
 	const char* kind() const override { return "geode"; }

@@ -55,7 +55,10 @@ private:
 			canvas.line(placed, width, ink, closed);
 		};
 		switch (button[0]) {
-		case 'a': lines({{-4, -4}, {4, 4}}, 2, false), lines({{-4, 4}, {4, -4}}, 2, false); break;
+		case 'a':
+			lines({{-4, -4}, {4, 4}}, 2, false);
+			lines({{-4, 4}, {4, -4}}, 2, false);
+			break;
 		case 'b': canvas.ring(at, 5, 1.7f, ink); break;
 		case 'x': lines({{-5, -5}, {5, -5}, {5, 5}, {-5, 5}}, 1.7f, true); break;
 		default: lines({{0, -6}, {6, 5}, {-6, 5}}, 1.7f, true); break;
@@ -78,7 +81,8 @@ private:
 	void draw_return(Canvas& canvas, vec2 at) const {  // no font here has this arrow
 		const vec2 way[] = {at + vec2(6, -5), at + vec2(6, 2), at + vec2(-6, 2)};
 		const vec2 tip[] = {at + vec2(-2.5f, -1.5f), at + vec2(-6, 2), at + vec2(-2.5f, 5.5f)};
-		canvas.line(way, 1.6f, ink), canvas.line(tip, 1.6f, ink);
+		canvas.line(way, 1.6f, ink);
+		canvas.line(tip, 1.6f, ink);
 	}
 
 	std::string button;
@@ -106,7 +110,9 @@ std::string InputHintRow::printed(std::string_view button, L::Pad family) {
 
 void InputHintRow::present(std::vector<Hint> wanted, L::Pad family, bool paper) {
 	if (wanted == hints && family == shown_family && paper == on_paper) return;
-	hints = std::move(wanted), shown_family = family, on_paper = paper;
+	hints = std::move(wanted);
+	shown_family = family;
+	on_paper = paper;
 	remove_children();
 	const Colour ink = paper ? Kit::INK : Kit::ON_GLASS;
 	for (const Hint& hint: hints) {

@@ -47,7 +47,8 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	boss = &free_standing(instruments->add<BossBox>());
 	mine_chip = &free_standing(instruments->add<Panel>(Kit::box({0.12f, 0.08f, 0.05f, 0.78f}, "e8b04b", 2, 14, 0, 6)));
 	mine_chip->pad = {14, 6};
-	mine_chip->pointer = Pointer::ignore, mine_chip->visible = false;
+	mine_chip->pointer = Pointer::ignore;
+	mine_chip->visible = false;
 	chip_text = &mine_chip->add<UI::Label>("", bold(16, "fff0c8"));
 }
 
@@ -113,13 +114,16 @@ void Hud::build_hotbar() {
 	auto& row = column.add<Row>(SLOT_GAP);
 	for (int i = 0; i < int(slots.size()); ++i) {
 		auto& slot = row.add<ItemSlot>(ui, i).named("Hot_" + std::to_string(i));
-		slot.on_glass = true, slot.takes_focus = Focus::never;
+		slot.on_glass = true;
+		slot.takes_focus = Focus::never;
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) {
 			press([this, index = hotbar_row * 12 + at.index] { game.select_hotbar(index); });
 		};
 		slot.hovered = [this](ItemSlot& at, bool on) {
-			if (on && at.slot) ui.tooltip->show_slot(at, *at.slot), ui.tooltip->stand_over(*hotbar);
-			else ui.tooltip->hide_tip();
+			if (on && at.slot) {
+				ui.tooltip->show_slot(at, *at.slot);
+				ui.tooltip->stand_over(*hotbar);
+			} else ui.tooltip->hide_tip();
 		};
 		slots[size_t(i)] = &slot;
 	}
@@ -177,7 +181,10 @@ bool Hud::tap_hint(const Event& event) {
 }
 
 void Hud::show_hints(bool on, std::vector<Hint> instead) {
-	if (lent_hints != instead) lent_hints = std::move(instead), stale = true;
+	if (lent_hints != instead) {
+		lent_hints = std::move(instead);
+		stale = true;
+	}
 	pad_actions->visible = on;
 }
 

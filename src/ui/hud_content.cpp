@@ -14,8 +14,10 @@ void Hud::fill() {
 	const bool mines = Maps::in_mines(state.location.map);
 	fill_place(Maps::display_name(state.location.map));
 	fill_clock(state);
-	energy->value = state.energy, energy->max_value = double(state.max_energy);
-	health->value = double(state.health), health->max_value = double(state.max_health);
+	energy->value = state.energy;
+	energy->max_value = double(state.max_energy);
+	health->value = double(state.health);
+	health->max_value = double(state.max_health);
 	health->visible = state.health < state.max_health || mines;
 	shades->in_danger = mines && double(state.health) < 0.3 * double(state.max_health);
 
@@ -25,7 +27,8 @@ void Hud::fill() {
 										  : InputMode::mouse);
 	has_goal = !mines;
 	first_step = next.first ? next.progress : "";
-	goal_title->text = next.title, goal_progress->text = next.progress;
+	goal_title->text = next.title;
+	goal_progress->text = next.progress;
 	goal_progress->visible = !next.progress.empty();
 
 	fill_hotbar(state);

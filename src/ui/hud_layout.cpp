@@ -25,8 +25,10 @@ void Hud::fit() {
 	const float across = (window.x - between - 4 * m) / std::max(1.f, left->size.x + corner->size.x);
 	const float down = touch ? (window.y - ui.touch->use_top() - m) / clock_and_bar : 1;
 	smaller = std::clamp(std::min(across, down), least, 1.f);
-	for (Widget* each: std::initializer_list<Widget*>{left, corner, feed, note, banner, boss, mine_chip})
-		each->pivot = vec2(0), each->scale = vec2(smaller);
+	for (Widget* each: std::initializer_list<Widget*>{left, corner, feed, note, banner, boss, mine_chip}) {
+		each->pivot = vec2(0);
+		each->scale = vec2(smaller);
+	}
 
 	// The largest pad lies where the second bar would be: both share the place of the first.
 	const bool shared = touch && low && health->visible;
@@ -77,7 +79,8 @@ static void place_across(Widget& widget, float window, float from, float to) {
 void Hud::set_widths() {
 	Layer::set_widths();
 	instruments->Widget::set_widths();
-	shades->position.x = -area().at.x, shades->size.x = ui.widgets.size().x;  // the whole window, beside a notch too
+	shades->position.x = -area().at.x;
+	shades->size.x = ui.widgets.size().x;  // the whole window, beside a notch too
 	const float w = size.x, m = margin(), row = hotbar->size.x * hotbar->scale.x;
 	const bool touch = in_touch_mode();
 	left->position.x = feed->position.x = m;
@@ -92,7 +95,8 @@ void Hud::set_widths() {
 	hint_panel->size.x = 400;
 	place_across(*hint_panel, w, touch ? beside_stick() : m, w - (touch ? ui.touch->pads_left() : m));
 	const Span high = free_above(120), low = free_above(200);
-	boss->size.x = 560, banner->size.x = w;
+	boss->size.x = 560;
+	banner->size.x = w;
 	place_across(*boss, w, high.from, high.to);
 	place_across(*banner, w, low.from, low.to);
 	place_across(*note, w, low.from, low.to);
@@ -102,7 +106,8 @@ void Hud::set_widths() {
 void Hud::set_heights() {
 	Layer::set_heights();
 	instruments->Widget::set_heights();
-	shades->position.y = -area().at.y, shades->size.y = ui.widgets.size().y;
+	shades->position.y = -area().at.y;
+	shades->size.y = ui.widgets.size().y;
 	const float h = size.y, m = margin();
 	const bool touch = in_touch_mode();
 	left->position.y = corner->position.y = boss->position.y = m;

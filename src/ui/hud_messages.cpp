@@ -110,7 +110,9 @@ Toast::Toast() : Fluent(Kit::glass()), label(add<UI::Label>("", bold(17, Kit::ON
 
 void Toast::say(std::string text, float seconds) {
 	label.text = std::move(text);
-	left = seconds, opacity = 1, visible = seconds > 0;
+	left = seconds;
+	opacity = 1;
+	visible = seconds > 0;
 }
 
 void Toast::frame(double seconds) {

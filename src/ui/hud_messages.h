@@ -77,7 +77,10 @@ private:
 class Banner : public UI::Fluent<Banner, UI::Label> {
 public:
 	Banner();
-	void say(std::string words) { left = words.empty() ? 0 : LENGTH, text = std::move(words); }  // "": ends the last
+	void say(std::string words) {
+		left = words.empty() ? 0 : LENGTH;
+		text = std::move(words);
+	}  // "": ends the last
 	bool running() const { return left > 0; }
 	const char* kind() const override { return "banner"; }
 	void frame(double seconds) override;
@@ -90,7 +93,10 @@ private:
 // How far a tool or a cast is drawn back.
 class ChargeBar : public UI::Fluent<ChargeBar> {
 public:
-	ChargeBar() { min_size = {90, 10}, visible = false; }
+	ChargeBar() {
+		min_size = {90, 10};
+		visible = false;
+	}
 	float value = 0;  // 0 to 1
 	const char* kind() const override { return "charge"; }
 	void draw(UI::Canvas&) override;

@@ -31,7 +31,8 @@ void Shades::draw(Canvas& canvas) {
 // ---- bosses
 void BossBar::frame(double seconds) {
 	if (trail <= frac) {
-		trail = frac, hold = 0;
+		trail = frac;
+		hold = 0;
 		return;
 	}
 	hold += float(seconds);
@@ -64,7 +65,8 @@ BossBox::BossBox() : Fluent(2) {
 void BossBox::set_boss(std::string boss, std::string title, float health) {
 	if (!std::exchange(visible, true)) health_bar->restart();
 	if (name_label->text.unread() != boss || title_label->text.unread() != title) {
-		name_label->text = std::move(boss), title_label->text = std::move(title);
+		name_label->text = std::move(boss);
+		title_label->text = std::move(title);
 		resize();
 	}
 	health_bar->frac = std::clamp(health, 0.f, 1.f);
@@ -76,5 +78,6 @@ void BossBox::resize() {
 	const float need = TextBlock::width_of(name_label->text.shown(), large, {Weight::bold}) +
 					   TextBlock::width_of(title_label->text.shown(), small, {Weight::bold}) + gap;
 	const float part = size.x > 0 ? std::min(1.f, (size.x - gap) / need) : 1;
-	name_label->lettering.size = std::floor(large * part), title_label->lettering.size = std::floor(small * part);
+	name_label->lettering.size = std::floor(large * part);
+	title_label->lettering.size = std::floor(small * part);
 }

@@ -25,7 +25,10 @@ class BossBar : public UI::Fluent<BossBar> {
 public:
 	BossBar() { min_size.y = 22; }
 	float frac = 1, trail = 1;  // health left, 0 to 1
-	void restart() { frac = trail = 1, hold = 0; }
+	void restart() {
+		frac = trail = 1;
+		hold = 0;
+	}
 
 	const char* kind() const override { return "boss bar"; }
 	void draw(UI::Canvas&) override;

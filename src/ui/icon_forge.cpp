@@ -59,12 +59,19 @@ void IconForge::begin_sheet() {
 	sheet->size = ivec2(CELL * GRID);
 	sheet->transparent = true;
 	sheet->finest = Detail::full;
-	sheet->ambient = "d8dde6", sheet->ambient_energy = 0.62f;
-	sheet->sun.turn(-48, -32), sheet->sun.colour = "fff3e0", sheet->sun.energy = 1.05f;
-	sheet->fill.turn(-20, 150), sheet->fill.colour = "c8d8ff", sheet->fill.energy = 0.3f;
+	sheet->ambient = "d8dde6";
+	sheet->ambient_energy = 0.62f;
+	sheet->sun.turn(-48, -32);
+	sheet->sun.colour = "fff3e0";
+	sheet->sun.energy = 1.05f;
+	sheet->fill.turn(-20, 150);
+	sheet->fill.colour = "c8d8ff";
+	sheet->fill.energy = 0.3f;
 	sheet->tone.film = false;
 	Sky::neutral(sheet->values);
-	sheet->camera.target = ALOFT, sheet->camera.position = ALOFT + vec3(0, 90, 90), sheet->camera.height = GRID;
+	sheet->camera.target = ALOFT;
+	sheet->camera.position = ALOFT + vec3(0, 90, 90);
+	sheet->camera.height = GRID;
 	placed = 0;
 }
 
@@ -88,7 +95,8 @@ void IconForge::place_models() {
 		const float column = float(placed % size_t(GRID)), row = float(placed / size_t(GRID));
 		constexpr float MIDDLE = (GRID - 1) / 2.f;
 		Shape& shape = sheet->scene.add<Shape>(batch[placed], model, KitMaterial::shared());
-		shape.rotation.y = YAW, shape.scale = vec3(scale);
+		shape.rotation.y = YAW;
+		shape.scale = vec3(scale);
 		shape.position = ALOFT + right * (column - MIDDLE) + up * (MIDDLE - row) - turn * centre * scale;
 		++placed;
 	} while (placed < batch.size() && std::chrono::steady_clock::now() - begin < TIME_A_FRAME);

@@ -81,7 +81,8 @@ DetailCard::DetailCard(GameUI& ui, bool low)
 	at_least(0, low ? 84 : 150);
 	const float side = low ? 56 : 96;
 	picture.at_least(side, side).standing(Stand::fill, Stand::centre).pointed(Pointer::ignore);
-	picture.takes_focus = Focus::never, picture.show_count = false;
+	picture.takes_focus = Focus::never;
+	picture.show_count = false;
 	words.packed = Stand::centre;
 	Widget& head = low ? static_cast<Widget&>(words.add<Row>(10)) : words;
 	category = &head.add<Label>("", bold(13, Kit::GOLD_DARK));
@@ -96,7 +97,8 @@ void DetailCard::tell(const Slot& stack) {
 	picture.set_slot(stack);
 	std::string name = DB::item_name(stack->id, stack->d);
 	if (stack->q >= 1 && stack->q <= 3) name += "  " + L::t(fmt::format("tooltip.fill_slot.{}", stack->q));
-	title->text = name, category->text = DB::category_name(DB::category(stack->id));
+	title->text = name;
+	category->text = DB::category_name(DB::category(stack->id));
 	desc->text = DB::has_item(stack->id) ? DB::item_desc(stack->id) : "";
 	const int64_t value = DB::sell_price(stack->id, stack->q, stack->d);
 	if (!price) return;
@@ -106,9 +108,11 @@ void DetailCard::tell(const Slot& stack) {
 
 // ---- the hand
 InHand::InHand(GameUI& root, const Slot& hand) : held(hand), picture(add<ItemSlot>(root)), ui(root) {
-	standing(Stand::free, Stand::free), order = 10;
+	standing(Stand::free, Stand::free);
+	order = 10;
 	picture.at_least(56, 56).pointed(Pointer::ignore);
-	picture.takes_focus = Focus::never, picture.bare = true;
+	picture.takes_focus = Focus::never;
+	picture.bare = true;
 }
 
 void InHand::frame(double) {
@@ -154,7 +158,10 @@ void InventoryTab::add_bag(Widget& into) {
 	for (int i = 0; i < int(GameState::SLOTS); ++i) {
 		auto& slot = add_slot(grid, i, low ? 48 : 51).named(fmt::format("Bag_{}", i));
 		slot.dimmed = i >= state.backpack;
-		if (slot.dimmed) slot.tip = "@{game_menu.build_inventory.1}", slot.takes_focus = Focus::press;
+		if (slot.dimmed) {
+			slot.tip = "@{game_menu.build_inventory.1}";
+			slot.takes_focus = Focus::press;
+		}
 		slot.visible = !slot.dimmed || !low;
 		bag.push_back(&slot);
 	}
@@ -220,7 +227,8 @@ void InventoryTab::tell() {
 
 // ---- moving stacks
 void InventoryTab::press(ItemSlot& on, bool half, bool shift) {
-	at = on, floating->beside = on;
+	at = on;
+	floating->beside = on;
 	const bool ring = on.index >= ItemSlot::RING;
 	if (ring) {
 		if (!Bag::press_ring(state, hand, size_t(on.index - ItemSlot::RING))) return;
@@ -259,7 +267,10 @@ void InventoryTab::discard() {
 
 // ---- what the player looks at
 void InventoryTab::attend(ItemSlot& on, bool in) {
-	if (in) at = on, floating->beside = on;
+	if (in) {
+		at = on;
+		floating->beside = on;
+	}
 	if (!in || hand || on.index < ItemSlot::RING || !on.slot) ui.tooltip->hide_tip();
 	else ui.tooltip->show_slot(on, *on.slot);
 	if (in) tell();

@@ -52,8 +52,10 @@ bool ItemSlot::event(const Event& event) {
 	switch (event.kind) {
 	case Event::mouse_down:
 		if (event.button == MouseButton::middle) return false;
-		if (event.from_touch) finger_down = true, finger_rests = 0;
-		else click(event.button, event.shift);
+		if (event.from_touch) {
+			finger_down = true;
+			finger_rests = 0;
+		} else click(event.button, event.shift);
 		return true;
 	case Event::mouse_up:
 		if (std::exchange(finger_down, false) && UI::Area{vec2(0), size}.has(event.at))
@@ -100,7 +102,8 @@ void ItemSlot::draw(Canvas& canvas) {
 	if (accent.a > 0) canvas.fill(whole.grown(-4), accent.faded(0.28f), 6);
 	if (selected) {
 		BoxStyle frame = boxes(on_glass).selected;
-		frame.edge_width = 3, frame.beyond = 2;
+		frame.edge_width = 3;
+		frame.beyond = 2;
 		canvas.box(whole, frame);
 	}
 	if (slot) {
@@ -141,7 +144,8 @@ void ItemSlot::draw_item(Canvas& canvas) const {
 	if (slot->q > 0) draw_star(canvas);
 	if (show_count && slot->n > 1) {
 		Lettering letters = bold(std::floor(size.y * 0.27f), "fffaf0");
-		letters.outline = {0.12f, 0.09f, 0.06f, 0.9f}, letters.outline_reach = 2;
+		letters.outline = {0.12f, 0.09f, 0.06f, 0.9f};
+		letters.outline_reach = 2;
 		canvas.text(std::to_string(slot->n), size - 5.f, letters, 1);
 	}
 	if (slot->d.water) draw_water(canvas);
@@ -153,7 +157,8 @@ void ItemSlot::draw_star(Canvas& canvas) const {
 	for (size_t i = 0; i < 10; ++i) {
 		const float angle = PI / 5 * float(i), reach = size.x * 0.12f * (i % 2 ? 0.45f : 1);
 		const vec2 way = vec2(std::sin(angle), -std::cos(angle)) * reach;
-		outer[i] = centre + way, inner[i] = centre + way * 0.72f;
+		outer[i] = centre + way;
+		inner[i] = centre + way * 0.72f;
 	}
 	canvas.polygon(outer, Kit::WOOD_DARK);
 	canvas.polygon(inner, Kit::QUALITY[std::min<int64_t>(slot->q, 3)]);

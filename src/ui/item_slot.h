@@ -35,7 +35,10 @@ public:
 	// On: pointer or focus has come, each by itself, as the player may have looked elsewhere meanwhile. Off: both are gone.
 	std::function<void(ItemSlot&, bool on)> hovered;
 
-	void set_slot(Slot shown, bool is_selected = false) { slot = std::move(shown), selected = is_selected; }
+	void set_slot(Slot shown, bool is_selected = false) {
+		slot = std::move(shown);
+		selected = is_selected;
+	}
 	// `refresh` shows the stacks where they are now: those that have moved among these slots glide there.
 	static void glide(const std::vector<ItemSlot*>&, const std::function<void()>& refresh);
 

@@ -8,7 +8,10 @@ namespace {
 class Journal : public Screen {
 public:
 	explicit Journal(UiRoot&);
-	void open(const Opening&) override { list->scrolled = vec2(0), refresh(); }
+	void open(const Opening&) override {
+		list->scrolled = vec2(0);
+		refresh();
+	}
 	void refresh() override;
 	vec2 room_needed(bool) const override { return window->needed + vec2(24, 12); }
 	void frame(double) override { list->min_size.y = ui.compact() ? 300 : 420; }

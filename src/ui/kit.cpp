@@ -10,7 +10,8 @@ using namespace UI;
 namespace Kit {
 Lettering outlined(float size, Colour colour, Colour outline, float width) {
 	Lettering letters = bold(size, colour);
-	letters.outline = outline, letters.outline_reach = width / 2;
+	letters.outline = outline;
+	letters.outline_reach = width / 2;
 	return letters;
 }
 
@@ -24,7 +25,8 @@ BoxStyle box(Colour fill, Colour edge, float width, float radius, float shadow, 
 
 BoxStyle glass(float radius, float pad) {
 	BoxStyle style = box(GLASS, GLASS_EDGE, 1, 0, 0, pad);
-	style.radius = radius, style.shadow = {Colour(0, 0, 0, 0.18f), 12, {0, 4}};
+	style.radius = radius;
+	style.shadow = {Colour(0, 0, 0, 0.18f), 12, {0, 4}};
 	return style;
 }
 
@@ -113,9 +115,14 @@ Row& language_row(Widget& into, std::function<void()> picked, float height) {
 void studio(View& view, float ambient) {
 	view.finest = Detail::full;
 	Sky::neutral(view.values);
-	view.ambient = "c9d2ea", view.ambient_energy = ambient;
-	view.sun.turn(-32, -32), view.sun.colour = "fff1de", view.sun.energy = 1.15f;
-	view.fill.turn(-20, 160), view.fill.colour = "cfe0ff", view.fill.energy = 0.45f;
+	view.ambient = "c9d2ea";
+	view.ambient_energy = ambient;
+	view.sun.turn(-32, -32);
+	view.sun.colour = "fff1de";
+	view.sun.energy = 1.15f;
+	view.fill.turn(-20, 160);
+	view.fill.colour = "cfe0ff";
+	view.fill.energy = 0.45f;
 	view.tone = {.exposure = 1.3f, .saturation = 1.15f};
 }
 
@@ -125,10 +132,12 @@ void set_theme() {
 	theme.text = {17, INK};
 	theme.button = same_text(face(PAPER_LIGHT, WOOD_LIGHT), face("ffffff", GOLD), face(PAPER_DARK, WOOD),
 		face(PAPER_DARK.faded(0.6f), WOOD_LIGHT.faded(0.6f)), INK);
-	theme.accent = accent(), theme.quiet = quiet();
+	theme.accent = accent();
+	theme.quiet = quiet();
 	BoxStyle row = box(NONE, NONE, 0, 4, 0, 0), lit = row, held = row;
 	row.pad = lit.pad = held.pad = {12, 7};
-	lit.fill = SAGE, held.fill = PAPER_DARK;
+	lit.fill = SAGE;
+	held.fill = PAPER_DARK;
 	theme.choice = same_text(row, lit, held, row, INK);
 
 	theme.panel = window();
@@ -136,14 +145,21 @@ void set_theme() {
 	theme.field = box(PAPER_LIGHT, WOOD, 2, 8, 0, 12);
 	theme.field_focused = {.fill = "ffffff", .edge = GOLD_DARK, .edge_width = 2, .radius = 12, .pad = 12};
 	theme.field.pad = theme.field_focused.pad = {12, 9};
-	theme.placeholder = INK_SOFT, theme.caret = WOOD_DARK, theme.selection = GOLD.faded(0.5f);
+	theme.placeholder = INK_SOFT;
+	theme.caret = WOOD_DARK;
+	theme.selection = GOLD.faded(0.5f);
 	theme.list = box(PAPER_LIGHT, WOOD_LIGHT, 1, 8, 8, 6);
-	theme.tip = glass(12, 10), theme.tip_text = ON_GLASS;
-	theme.track = box(PAPER_DARK, WOOD_LIGHT, 1, 2, 0, 0), theme.filled = box(FOREST, NONE, 0, 2, 0, 0);
+	theme.tip = glass(12, 10);
+	theme.tip_text = ON_GLASS;
+	theme.track = box(PAPER_DARK, WOOD_LIGHT, 1, 2, 0, 0);
+	theme.filled = box(FOREST, NONE, 0, 2, 0, 0);
 	theme.filled.fill_below = FOREST;  // also the dot of the knob
 	theme.knob = {.fill = PAPER_LIGHT, .edge = FOREST, .edge_width = 2, .radius = 20, .shadow = {SHADOW, 4, {0, 2}}};
-	theme.knob_hovered = theme.knob, theme.knob_hovered.edge = FOREST.lightened(0.2f);
-	theme.bar = INK.faded(0.22f), theme.bar_hovered = INK.faded(0.38f), theme.bar_held = INK.faded(0.5f);
+	theme.knob_hovered = theme.knob;
+	theme.knob_hovered.edge = FOREST.lightened(0.2f);
+	theme.bar = INK.faded(0.22f);
+	theme.bar_hovered = INK.faded(0.38f);
+	theme.bar_held = INK.faded(0.5f);
 	theme.separator = WOOD_LIGHT;
 }
 }

@@ -61,7 +61,8 @@ void LetterView::enclose(const Letter& letter) {
 		chip.pad.right = 12;
 		auto& row = chip.add<Row>(8);
 		auto& slot = row.add<ItemSlot>(ui).at_least(36, 36).pointed(Pointer::ignore);
-		slot.takes_focus = Focus::never, slot.show_count = false;
+		slot.takes_focus = Focus::never;
+		slot.show_count = false;
 		slot.set_slot(Stack{gift.id});
 		row.add<Label>(fmt::format("{} ×{}", DB::item_name(gift.id), gift.n), bold(16));
 	}

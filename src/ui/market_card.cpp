@@ -38,7 +38,8 @@ void MarketCard::flip() {
 	animation().run(AWAY + BACK, Ease::linear, [this](float part) {
 		const double passed = part * (AWAY + BACK);
 		const bool turned = passed >= AWAY;
-		back->opacity = turned ? 0 : 1, front->opacity = turned ? 1 : 0;
+		back->opacity = turned ? 0 : 1;
+		front->opacity = turned ? 1 : 0;
 		scale.x = float(turned ? eased(Ease::back_out, std::min(1.0, (passed - AWAY) / BACK))
 							   : 1 - eased(Ease::sine_in, passed / AWAY));
 	});

@@ -14,7 +14,11 @@ namespace {
 class MuseumScreen : public Screen {
 public:
 	explicit MuseumScreen(UiRoot&);
-	void open(const Opening&) override { steady = 0, shelves->scrolled = vec2(0), refresh(); }
+	void open(const Opening&) override {
+		steady = 0;
+		shelves->scrolled = vec2(0);
+		refresh();
+	}
 	void refresh() override;
 	vec2 room_needed(bool) const override { return window->needed + vec2(24, 12); }
 	void frame(double seconds) override {

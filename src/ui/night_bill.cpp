@@ -17,7 +17,8 @@ constexpr Colour ROSE = "d24a6a";
 static Widget& sale(Grid& grid, GameUI& ui, const Shipped& sold) {
 	auto& row = grid.add<Row>(8).at_least(266).growing();
 	auto& slot = row.add<ItemSlot>(ui).at_least(34, 34).pointed(Pointer::ignore);
-	slot.takes_focus = Focus::never, slot.show_count = false;
+	slot.takes_focus = Focus::never;
+	slot.show_count = false;
 	slot.set_slot(Stack{.id = sold.stack.id, .d = sold.stack.d});
 	const std::string name = DB::item_name(sold.stack.id, sold.stack.d) + (sold.stack.q > 0 ? " ★" : "");
 	row.add<Label>(name, plain(16)).shrinking(12).at_least(120).growing();
@@ -101,7 +102,8 @@ NightPages::Bill NightPages::bill(
 	Column *left = &page, *right = &page;
 	if (wide) {
 		auto& halves = page.add<Row>(36);
-		left = &halves.add<Column>(12).at_least(WIDTH), right = &halves.add<Column>(12).at_least(WIDTH);
+		left = &halves.add<Column>(12).at_least(WIDTH);
+		right = &halves.add<Column>(12).at_least(WIDTH);
 	}
 	auto& head = left->add<Column>(2);
 	head.add<Label>("@{day_summary.shipping.1}", Kit::TITLE);

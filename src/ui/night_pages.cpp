@@ -16,7 +16,8 @@ std::string NightPages::gold(int64_t amount) { return Text::money_text(amount) +
 Button& NightPages::next_button(Widget& page, const char* text) {
 	auto& button = page.add<Button>(text, nullptr, Kit::accent()).named("Next").at_least(200, 48);
 	button.x = Stand::end;
-	button.disabled = true, button.opacity = 0;
+	button.disabled = true;
+	button.opacity = 0;
 	return button;
 }
 
@@ -47,7 +48,8 @@ NightPages::Race NightPages::race(Column& page, const ContestResult& result) {
 	race.runners[1] = runner(page, "@{rival.name}", RIVAL, result.rival);
 
 	auto& said = page.add<Column>(8).padded({0, 8});
-	race.verdict = &said, said.opacity = 0;
+	race.verdict = &said;
+	said.opacity = 0;
 	const std::string verdict =
 		result.won ? L::f("day_summary.rival.won", Text::money_text(result.prize)) : L::t("day_summary.rival.lost");
 	said.add<Label>(verdict, bold(19, result.won ? Kit::GREEN : Kit::RED)).wrapping(WIDTH).named("Verdict");
@@ -68,7 +70,8 @@ static Button& profession_card(Row& row, std::string_view id) {
 	desc.down = 0;
 	auto& choose = column.add<Button>("@{day_summary.level_up.6}", nullptr, Kit::accent()).named(std::string(id));
 	choose.at_least(0, 42);
-	choose.disabled = true, choose.opacity = 0;
+	choose.disabled = true;
+	choose.opacity = 0;
 	return choose;
 }
 

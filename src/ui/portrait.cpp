@@ -46,7 +46,8 @@ void Portrait::show_mood() {
 	case 'h':
 		person->show(felt < 1.6f ? Face::laugh : Face::glad);
 		person->position.y = std::abs(std::sin(felt * 7)) * 0.03f * std::max(0.f, 1 - felt);
-		head.rotation.x -= 0.1f, head.rotation.z += std::sin(felt * 2.5f) * 0.06f;
+		head.rotation.x -= 0.1f;
+		head.rotation.z += std::sin(felt * 2.5f) * 0.06f;
 		break;
 	case 's':
 		person->show(Face::worried);
@@ -55,7 +56,8 @@ void Portrait::show_mood() {
 	case 'u':
 		person->show(Face::amazed);
 		person->position.y = std::max(0.f, 0.06f - felt * 0.2f);
-		eyes.scale.x = 1.25f, eyes.scale.y *= 1.35f;
+		eyes.scale.x = 1.25f;
+		eyes.scale.y *= 1.35f;
 		break;
 	case 'a':
 		person->show(Face::cross);

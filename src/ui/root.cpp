@@ -25,7 +25,10 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	in_sight = &layers->add<Layer>();
 	hud = &in_sight->add<Hud>(*this);
 	hud->visible = false;
-	if (device.touch) touch = &in_sight->add<TouchControls>(*this), touch->visible = false;
+	if (device.touch) {
+		touch = &in_sight->add<TouchControls>(*this);
+		touch->visible = false;
+	}
 	chat = &in_sight->add<Chat>(game);
 	screens = &layers->add<Layer>();
 	dialogue = &layers->add<DialogueBox>();
@@ -39,7 +42,8 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
 	raised->label.wrapping(560);
 	footer = &layers->add<Panel>(Kit::glass(18, 8)).standing(Stand::centre, Stand::end).moved(0, -8).hidden();
-	footer->pointer = Pointer::ignore, footer->name = "Hints";
+	footer->pointer = Pointer::ignore;
+	footer->name = "Hints";
 	footer->pad = {16, 8};
 	footer_hints = &footer->add<InputHintRow>();
 
@@ -58,8 +62,13 @@ UiRoot::~UiRoot() {
 }
 
 void UiRoot::toast(std::string text, float seconds) {
-	if (current() || curtain->opacity > 0.5f) hud->toast("", 0), raised->say(std::move(text), seconds);
-	else raised->say("", 0), hud->toast(std::move(text), seconds);
+	if (current() || curtain->opacity > 0.5f) {
+		hud->toast("", 0);
+		raised->say(std::move(text), seconds);
+	} else {
+		raised->say("", 0);
+		hud->toast(std::move(text), seconds);
+	}
 }
 
 void UiRoot::frame(double seconds) {
@@ -108,7 +117,10 @@ bool UiRoot::event(Stage stage, const Event& event) {
 	case Stage::gamepad: return false;
 	case Stage::early:
 		if (widgets.event(stage, event) || chat->early(event)) return true;
-		if (escapes && dialogue->has_way_out()) return dialogue->step_back(), true;
+		if (escapes && dialogue->has_way_out()) {
+			dialogue->step_back();
+			return true;
+		}
 		return screen && screen->early(event);
 	case Stage::widgets: return widgets.event(stage, event);
 	case Stage::rest: break;
@@ -129,8 +141,14 @@ bool UiRoot::close_with_key(const Event& event) {
 }
 
 bool UiRoot::go_back() {
-	if (widgets.popup_open()) return widgets.close_popup(), true;
-	if (dialogue->is_open()) return dialogue->step_back(), true;
+	if (widgets.popup_open()) {
+		widgets.close_popup();
+		return true;
+	}
+	if (dialogue->is_open()) {
+		dialogue->step_back();
+		return true;
+	}
 	if (Screen* screen = front()) {
 		if (screen->back()) return true;
 		if (screen->stays()) return false;

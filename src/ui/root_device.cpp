@@ -57,7 +57,8 @@ void UiRoot::lift_for_keyboard() {
 
 // ---- device
 void UiRoot::set_input_mode(InputMode to, L::Pad of) {
-	mode = to, family = of;
+	mode = to;
+	family = of;
 	L::set_pad(mode == InputMode::pad ? family : L::Pad::none);
 	L::set_touch(mode == InputMode::touch);
 	hud->update_input_hints();

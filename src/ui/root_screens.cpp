@@ -24,11 +24,14 @@ bool UiRoot::present(Screen& screen, std::string name, Opening how, bool at_once
 	tooltip->hide_tip();
 	if (how.tab.empty()) how.tab = name;
 	++showings;
-	screen.visible = true, screen.opacity = 1;
+	screen.visible = true;
+	screen.opacity = 1;
 	if (screen.lies_above() && current()) {
 		lay_above(screen);
 	} else {
-		open_screen = screen, open_name = std::move(name), opened_with = how;
+		open_screen = screen;
+		open_name = std::move(name);
+		opened_with = how;
 		focus_before = before;
 	}
 	widgets.set_branch(&screen);
@@ -42,7 +45,8 @@ bool UiRoot::present(Screen& screen, std::string name, Opening how, bool at_once
 void UiRoot::hide_current() {
 	end_above();
 	if (open_screen) open_screen->visible = false;
-	open_screen = nullptr, open_name.clear();
+	open_screen = nullptr;
+	open_name.clear();
 	tooltip->hide_tip();
 }
 
@@ -59,7 +63,10 @@ bool UiRoot::open_menu(std::string name, Opening how) {
 
 bool UiRoot::open_with(Key key) {
 	for (const ScreenRow& row: known)
-		if (std::find(row.keys.begin(), row.keys.end(), key) != row.keys.end()) return open_menu(row.name), true;
+		if (std::find(row.keys.begin(), row.keys.end(), key) != row.keys.end()) {
+			open_menu(row.name);
+			return true;
+		}
 	return false;
 }
 
@@ -165,7 +172,10 @@ void UiRoot::relocalize() {
 	bool dropped = false;
 	for (const auto& [make, kept]: made) {
 		if (!kept || (kept->visible && kept->is_awaited()) || kept->relocalize()) continue;
-		if (kept == open) dropped = true, open->closing();
+		if (kept == open) {
+			dropped = true;
+			open->closing();
+		}
 		kept->remove();
 	}
 	if (dropped) {

@@ -136,7 +136,8 @@ void ShopScreen::add_bag(Widget& into) {
 void ShopScreen::open(const Opening& how) {
 	shop = how.of.empty() ? "store" : how.of;
 	list->scrolled = vec2(0);
-	steady = 0, serving = false;
+	steady = 0;
+	serving = false;
 	shown_money = double(game.state->money);
 	greet();
 	goods->remove_children();
@@ -156,7 +157,10 @@ void ShopScreen::greet() {
 						: L::has(own) ? L::t(own)
 									  : L::t("shop_menu.open.2");
 	char mood = 0;
-	if (words.size() > 2 && words[0] == '$') mood = words[1], words.erase(0, 2);
+	if (words.size() > 2 && words[0] == '$') {
+		mood = words[1];
+		words.erase(0, 2);
+	}
 	portrait->set_mood(mood);
 	const Profile& farmer = game.state->profile;
 	greeting->text = Wording::plain(L::fill(words, {{"name", farmer.name}, {"farm", farmer.farm}}));

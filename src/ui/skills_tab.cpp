@@ -46,7 +46,8 @@ void SkillsTab::add_skill(Widget& into, const SkillInfo& one, float name_width) 
 	card.pad = {14, low ? 4.f : 8.f};
 	auto& row = card.add<Row>(14);
 	auto& tool = row.add<ItemSlot>(ui).at_least(40, 40).standing(Stand::fill, Stand::centre).pointed(Pointer::ignore);
-	tool.takes_focus = Focus::never, tool.bare = true;
+	tool.takes_focus = Focus::never;
+	tool.bare = true;
 	tool.set_slot(Stack{std::string(one.icon)});
 	row.add<Label>(name_of(one.skill), bold(19, Kit::INK)).at_least(name_width);
 

@@ -59,7 +59,8 @@ void SocialTab::add_villager(Widget& into, const Villager& who, float name_width
 	auto& mark = row.add<Layer>().at_least(22, 22).standing(Stand::fill, Stand::centre);
 	if (state.flag("secret_" + id)) {
 		mark.add<Image>(Art(icon("star"), SECRET), vec2(22));
-		mark.pointer = Pointer::pass, mark.tip = "@{game_menu.secret_found}";
+		mark.pointer = Pointer::pass;
+		mark.tip = "@{game_menu.secret_found}";
 	}
 
 	std::string told;

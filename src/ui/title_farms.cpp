@@ -46,7 +46,8 @@ void TitleScreen::build_continue() {
 		},
 		Kit::accent());
 	made->named("Continue").at_least(WIDTH, 76);
-	made->lettering = bold(17), made->shrink_to = 13;
+	made->lettering = bold(17);
+	made->shrink_to = 13;
 	continue_button = static_cast<Button*>(&column->adopt(std::move(made), start_button->place()));
 	const BoxStyle box = Kit::box(Kit::PAPER_LIGHT, Kit::WOOD, 1, 10, 0, 14);
 	start_button->look =

@@ -19,33 +19,47 @@ Particles& chimney_smoke(Object& above) {
 	auto soft = std::make_shared<Material>("sprite", Blend::over);
 	soft->set("round_fade", 1.f);
 	Particles& made = above.add<Particles>("smoke", std::make_shared<Model>(kit.commit()), soft, false);
-	made.faces_camera = true, made.emitting = true;
+	made.faces_camera = true;
+	made.emitting = true;
 	made.way = {.count = 26, .life = 9, .box = vec3(0.05f), .direction = {0.5f, 1, 0}, .spread = 10};
-	made.way.speed = {0.35f, 0.5f}, made.way.size = {0.5f, 1.1f}, made.way.gravity = {0.06f, 0, 0};
+	made.way.speed = {0.35f, 0.5f};
+	made.way.size = {0.5f, 1.1f};
+	made.way.gravity = {0.06f, 0, 0};
 	const Colour grey(0.86f, 0.74f, 0.78f);
 	made.way.colours = {{0, grey.faded(0)}, {0.12f, grey.faded(0.3f)}, {1, grey.faded(0)}};
 	return made;
 }
 
 void light(View& view) {
-	view.transparent = false, view.background = "c8a0b8";  // or nothing would shine over its edges
+	view.transparent = false;
+	view.background = "c8a0b8";  // or nothing would shine over its edges
 	Sky::neutral(view.values);
-	view.values.set("wind", 1.f), view.values.set("moss", 0.75f);
+	view.values.set("wind", 1.f);
+	view.values.set("moss", 0.75f);
 	view.tone = {.exposure = 0.85f, .contrast = 1.1f, .saturation = 1.2f, .glow = 0.42f};
-	view.fill.turn(-25, 150), view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
+	view.fill.turn(-25, 150);
+	view.fill.colour = "b8c8ff";
+	view.fill.energy = 0.14f;
 	const vec3 to_sun = glm::normalize(vec3(-0.75f, 0.36f, 0.3f));
-	view.sun.direction = -to_sun, view.sun.colour = "ff9a4c", view.sun.energy = 1.05f;
-	view.ambient = "9c9cd6", view.ambient_energy = 0.3f;
+	view.sun.direction = -to_sun;
+	view.sun.colour = "ff9a4c";
+	view.sun.energy = 1.05f;
+	view.ambient = "9c9cd6";
+	view.ambient_energy = 0.3f;
 	view.sun_shadows = 0.8f;
 	view.values.set("haze_color", Colour("b79cc4"));
-	view.values.set("haze_range", vec2(22, 230)), view.values.set("haze_amount", 0.86f);
+	view.values.set("haze_range", vec2(22, 230));
+	view.values.set("haze_amount", 0.86f);
 	view.values.set("lamp_glow", 0.8f);
 }
 }
 
 TitleScene::TitleScene() {
 	View& shown = view();
-	if (Graphics::by_processor()) fineness = 0.5f, shown.samples = 1;  // as the game's own picture
+	if (Graphics::by_processor()) {  // as the game's own picture
+		fineness = 0.5f;
+		shown.samples = 1;
+	}
 	Object& scene = shown.scene;
 	light(shown);
 	scene.add<MapView>(Maps::get_def("town")).light(shown.values);
@@ -71,7 +85,8 @@ void TitleScene::compose(float aspect) {
 	const vec3 way = STORE - EYE;
 	const float turn = std::atan2(way.x, -way.z) + std::atan(0.15f * wide);
 	camera.fov = 2 * glm::degrees(std::atan(high));
-	camera.near = 0.4f, camera.far = 500;
+	camera.near = 0.4f;
+	camera.far = 500;
 	camera.position = EYE;
 	const vec2 ahead(std::sin(turn), -std::cos(turn));
 	camera.target = EYE + vec3(ahead.x, std::tan(glm::radians(5.f)), ahead.y) * 18.f;

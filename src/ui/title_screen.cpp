@@ -18,7 +18,10 @@ TitleScreen::TitleScreen(UiRoot& root) : Screen(root) {
 		canvas.gradient({vec2(0), canvas.size}, shade);
 	};
 	Drift drift{.count = 26, .life = 14, .source = {vec2(0), {800, 500}}, .heading = {1, 0.35f}, .spread = 25};
-	drift.speed = {18, 42}, drift.pull = {4, 9}, drift.spin = {-40, 40}, drift.scale = {0.25f, 0.6f};
+	drift.speed = {18, 42};
+	drift.pull = {4, 9};
+	drift.spin = {-40, 40};
+	drift.scale = {0.25f, 0.6f};
 	drift.colours = {{0, Colour(1, 0.86f, 0.9f, 0)}, {0.15f, Colour(1, 0.9f, 0.92f, 0.75f)},
 		{0.8f, Colour(1, 0.95f, 0.85f, 0.6f)}, {1, Colour(1, 0.95f, 0.85f, 0)}};
 	petals = &add<Flurry>(drift, 14);
@@ -104,7 +107,9 @@ void TitleScreen::build_around() {
 }
 
 bool TitleScreen::relocalize() {
-	paper->remove_children(), around->remove(), creator->remove();
+	paper->remove_children();
+	around->remove();
+	creator->remove();
 	build();
 	show_title();
 	return true;
@@ -140,7 +145,8 @@ std::vector<Hint> TitleScreen::hints() const {
 // ---- the first page
 void TitleScreen::show_title() {
 	creating = false;
-	paper->visible = around->visible = true, creator->visible = false;
+	paper->visible = around->visible = true;
+	creator->visible = false;
 	here = SaveSystem::load_local();
 	show_farms();
 	if (!std::exchange(asked, true)) Widget::start(ask_elsewhere());

@@ -79,8 +79,11 @@ void Tooltip::show_slot(
 }
 
 void Tooltip::show_text(Widget& by, Wording head, Wording body) {
-	tell(title, std::move(head)), tell(desc, std::move(body));
-	tell(category, {}), tell(extra, {}), tell(price_line, {});
+	tell(title, std::move(head));
+	tell(desc, std::move(body));
+	tell(category, {});
+	tell(extra, {});
+	tell(price_line, {});
 	appear(by);
 }
 

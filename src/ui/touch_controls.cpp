@@ -13,7 +13,10 @@ public:
 	}
 	bool event(const Event& event) override {
 		if (event.kind == Event::touch_down) {
-			if (finger < 0 && takes(event.at)) finger = event.finger, down(event.at);
+			if (finger < 0 && takes(event.at)) {
+				finger = event.finger;
+				down(event.at);
+			}
 		} else if (event.kind == Event::touch_move) {
 			if (event.finger == finger) moved(event.at);
 		} else if (event.kind == Event::touch_up) {

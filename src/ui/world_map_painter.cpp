@@ -85,7 +85,8 @@ void Sheet::ground() {
 	for (int row = 0; row < def.height; ++row)
 		for (int col = 0; col < def.width; ++col) {
 			const size_t at = size_t(row * def.width + col);
-			colours[at] = ground_colour(tile(col, row), season), water[at] = is_water(tile(col, row));
+			colours[at] = ground_colour(tile(col, row), season);
+			water[at] = is_water(tile(col, row));
 		}
 	for (int y = 0; y < picture.size.y; ++y)
 		for (int x = 0; x < picture.size.x; ++x) {
@@ -101,7 +102,8 @@ void Sheet::ground() {
 					std::clamp(row + i / 2, 0, def.height - 1) * def.width + std::clamp(col + i % 2, 0, def.width - 1));
 				const float twice = share * share, weight = twice * twice;
 				sum += vec3(colours[at].r, colours[at].g, colours[at].b) * weight;
-				all += weight, wet += water[at] * share;
+				all += weight;
+				wet += water[at] * share;
 			}
 			const float mottle = 1 + 0.025f * waver(u * 2.3f, v * 2.9f);
 			const vec3 colour = sum / all * mottle * 255.f;

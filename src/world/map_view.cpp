@@ -80,7 +80,8 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	parts->lawn = Scatter::lawn(greens, blade_density);
 	parts->turf = Scatter::turf(greens, blade_density);
 	parts->flowers = Scatter::flowers(greens, blade_density);
-	parts->footprints = Trails::footprints(terrain), parts->runners = Trails::runners(terrain);
+	parts->footprints = Trails::footprints(terrain);
+	parts->runners = Trails::runners(terrain);
 	if (def->kind == MapKind::outdoor) {
 		const Cliffs cliffs(terrain);
 		for (const ModelRef& part: cliffs.models()) parts->rocks.push_back({part, {{}}});
@@ -282,7 +283,8 @@ void MapView::add_surroundings() {
 			kit.quad({from.x, y, to.y}, {to.x, y, to.y}, {to.x, y, from.y}, {from.x, y, from.y}, {});
 		};
 		piece({-far, front - 1}, {far, far}, -0.06f);
-		piece({-far, -far}, {beyond, front}, above), piece({right, -far}, {far, front}, above);
+		piece({-far, -far}, {beyond, front}, above);
+		piece({right, -far}, {far, front}, above);
 		piece({beyond, -far}, {right, beyond}, above);
 	});
 	auto material = std::make_shared<Material>("surroundings");
@@ -315,7 +317,8 @@ static std::unique_ptr<Object> name_sign(
 	Ink ink{board ? board->ink : "fff4d8", "2b1a12", 1.5f};
 	if (ink.colour.g < 0.45f) ink.outline = "e3bd72";  // dark letters have a golden rim
 	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::painted}}, ink);
-	sign->lit = true, sign->by_hand = true;
+	sign->lit = true;
+	sign->by_hand = true;
 	sign->position = vec3(0, 2.4f, float(depth) / 2 + 0.09f);
 	if (!board) return sign;
 	const vec3 along = glm::normalize(board->turn[0]), ahead = board->turn[2];
@@ -467,7 +470,10 @@ void MapView::light_things(const MapState& state) {
 
 void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
 	if (radius > 0) set_down.set(tile, {middle_of(tile, 1, 1) + vec3(0, 0.03f, 0), radius, strength, flicker});
-	else set_down.erase(tile), std::erase_if(later, [&](const Building& one) { return one.tile == tile; });
+	else {
+		set_down.erase(tile);
+		std::erase_if(later, [&](const Building& one) { return one.tile == tile; });
+	}
 	lamps_changed = true;
 }
 

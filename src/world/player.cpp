@@ -33,7 +33,8 @@ static float top_of_head(const CharacterRig& rig) {
 		for (const Vertex& vertex: rig.avatar.model->data(Detail::near).vertices)
 			if (vertex.joint == int(joint)) top = std::max(top, apply(at, vertex.position).y);
 	};
-	look_at(Joint::head), look_at(Joint::hat);
+	look_at(Joint::head);
+	look_at(Joint::hat);
 	return std::min(top, 2.3f);
 }
 
@@ -43,7 +44,8 @@ void Player::setup(const Look& look) {
 	velocity = knockback = vec2(0);
 	rolling = roll_cooldown = invincible = hold_timer = 0;
 	locked = false;
-	doing.reset(), deed = {};
+	doing.reset();
+	deed = {};
 
 	listeners.clear();
 	if (body) body->remove();
@@ -106,11 +108,15 @@ bool Player::act(HumanAction action, Deed wanted, float speed) {
 	vec2 way = as_way(facing);
 	if (wanted.target) {
 		const vec2 to_target = as_way(*wanted.target) + 0.5f - ground();
-		if (glm::length(to_target) > 0.2f) way = to_target, facing = dir4(way);
+		if (glm::length(to_target) > 0.2f) {
+			way = to_target;
+			facing = dir4(way);
+		}
 	}
 	rotation.y = yaw_of(way);
 	velocity = vec2(0);
-	doing = action, deed = std::move(wanted);
+	doing = action;
+	deed = std::move(wanted);
 	return mover->play_action(action, 0, speed);
 }
 
@@ -118,7 +124,8 @@ void Player::cancel_action() {
 	if (rolling > 0) tumble(0, 0);
 	rolling = 0;
 	mover->cancel_action();
-	doing.reset(), deed = {};
+	doing.reset();
+	deed = {};
 }
 
 bool Player::roll(vec2 input) {
@@ -128,15 +135,18 @@ bool Player::roll(vec2 input) {
 		cancel_action();
 	}
 	roll_dir = glm::length(input) > 0.2f ? glm::normalize(input) : look_dir();
-	rolling = ROLL_TIME, roll_cooldown = ROLL_TIME + (nimble ? ROLL_REST / 2 : ROLL_REST);
+	rolling = ROLL_TIME;
+	roll_cooldown = ROLL_TIME + (nimble ? ROLL_REST / 2 : ROLL_REST);
 	invincible = std::max(invincible, ROLL_TIME + 0.04f);
-	facing = dir4(roll_dir), rotation.y = yaw_of(roll_dir);
+	facing = dir4(roll_dir);
+	rotation.y = yaw_of(roll_dir);
 	knockback = vec2(0);
 	return true;
 }
 
 void Player::hurt(vec3 from, float knock) {
-	flash_time = FLASH, invincible = 1;
+	flash_time = FLASH;
+	invincible = 1;
 	const vec2 way = ground() - vec2(from.x, from.z);
 	if (glm::length(way) > 0.01f) knockback = glm::normalize(way) * 6.f * knock;
 }
@@ -284,8 +294,10 @@ void Player::advance(float seconds) {
 		auto& prize = static_cast<Prize&>(*shown);
 		const bool at_work = mover->is_acting() && mover->current_action() != HumanAction::hold;
 		found_at_work &= at_work;
-		if ((at_work && !found_at_work) || rolling > 0 || glm::length(velocity) > 0.5f)
-			prize.put_away(), hold_timer = 0;
+		if ((at_work && !found_at_work) || rolling > 0 || glm::length(velocity) > 0.5f) {
+			prize.put_away();
+			hold_timer = 0;
+		}
 		show_prize(*body, prize, rotation.y, seconds);
 	}
 	if (moved && rolling > 0) curl(smoothstep(0, 0.25f, std::min(1 - rolling / ROLL_TIME, rolling / ROLL_TIME)));
@@ -296,9 +308,12 @@ void Player::curl(float amount) {
 	const auto turn = [&](Joint left, vec3 by) {
 		for (const int right: {0, 1}) body->joint(Joint(int(left) + right)).rotation += by * amount;
 	};
-	body->joint(Joint::torso).rotation.x += 0.5f * amount, body->joint(Joint::head).rotation.x += 0.5f * amount;
-	turn(Joint::left_leg, {-2.1f, 0, 0}), turn(Joint::left_shin, {2.2f, 0, 0});
-	turn(Joint::left_arm, {-1.1f, 0, 0}), turn(Joint::left_forearm, {-0.5f, 0, 0});
+	body->joint(Joint::torso).rotation.x += 0.5f * amount;
+	body->joint(Joint::head).rotation.x += 0.5f * amount;
+	turn(Joint::left_leg, {-2.1f, 0, 0});
+	turn(Joint::left_shin, {2.2f, 0, 0});
+	turn(Joint::left_arm, {-1.1f, 0, 0});
+	turn(Joint::left_forearm, {-0.5f, 0, 0});
 }
 
 void Player::show_held(float seconds) {

@@ -12,9 +12,11 @@
 namespace {
 struct Yard : LivedDay {
 	explicit Yard(GameState with, const char* map = "farm") : LivedDay(uint64_t(3)) {
-		continue_game(std::move(with)), settle();
+		continue_game(std::move(with));
+		settle();
 		go(map);
-		take_heard(), noise.clear();
+		take_heard();
+		noise.clear();
 	}
 	AnimalsModule& animals() { return dynamic_cast<AnimalsModule&>(ask<Animals>()); }
 	Flock::One* first(std::string_view kind) {
@@ -42,21 +44,25 @@ TEST_CASE("the ranch sells to whoever has money and a home for it, and tells wha
 	GameState with = morning(0);
 	with.money = 3000;
 	Yard day(std::move(with), "ranch");
-	day.start(day.buy(1)), day.settle();  // a duck
+	day.start(day.buy(1));
+	day.settle();  // a duck
 	CHECK(day.heard(L::t("buildings.farm_buildings.big_coop.name")));
 	CHECK(day.state->money == 3000);
-	day.start(day.buy(3)), day.settle();  // a cow
+	day.start(day.buy(3));
+	day.settle();  // a cow
 	MUST(day.state->buildings[1].animals.size() == 1);
 	CHECK(day.state->money == 1500);
 	CHECK(day.heard(L::t("buildings.animals.cow.desc")));
 	CHECK(day.heard(day.state->buildings[1].animals[0].name));
 	day.take_heard();
-	day.start(day.buy(3)), day.settle();
+	day.start(day.buy(3));
+	day.settle();
 	MUST(day.state->buildings[1].animals.size() == 2);
 	CHECK(day.heard(day.state->buildings[1].animals[1].name));
 	CHECK(!day.heard(L::t("buildings.animals.cow.desc")));  // that is known by now
 	day.state->money = 100;
-	day.start(day.buy(3)), day.settle();
+	day.start(day.buy(3));
+	day.settle();
 	CHECK(day.heard(L::t("animals.open_animal_shop.4")));
 	CHECK(day.state->buildings[1].animals.size() == 2);
 }
@@ -79,7 +85,8 @@ TEST_CASE("the pail finds a cow that is ready, and milk that has no room in the 
 	const std::vector<Effects::Loose> lying = day.fx.loose_drops();
 	MUST(lying.size() == 1);
 	CHECK(lying[0].stack.id.find("milk") != std::string::npos);
-	day.take_heard(), day.animals().use_tool("shears", tile);
+	day.take_heard();
+	day.animals().use_tool("shears", tile);
 	CHECK(day.heard(L::t("animals.harvest_animal.1")));
 }
 
@@ -130,7 +137,8 @@ TEST_CASE("outside they keep to their fence, and at five they are home") {
 		}
 	}
 	CHECK(strayed == 0);
-	day.state->time = 1650, day.pass(10);
+	day.state->time = 1650;
+	day.pass(10);
 	for (int i = 0; i < 600; ++i) day.frame(0.1);
 	CHECK(day.animals().herd().empty());
 	for (const Animal& one: day.state->buildings[0].animals) CHECK_FALSE(one.outside);
@@ -194,7 +202,9 @@ TEST_CASE("a horse waits where its rider left it, until he is home or the day is
 	CHECK(mount());
 
 	// On Saturdays the rival stands where one rides in: he is spoken to from the saddle.
-	day.state->rival.started = true, day.state->day = 6, day.state->time = 1000;
+	day.state->rival.started = true;
+	day.state->day = 6;
+	day.state->time = 1000;
 	day.go("town", {4, 22});
 	const Tile rival{4, 21};
 	CHECK_FALSE(day.animals().press({.kind = Press::talk, .at = rival}));

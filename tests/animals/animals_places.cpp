@@ -12,7 +12,8 @@ constexpr Tile NOBODY{-1, -1};
 
 GameState bare_farm() {
 	GameState state = GameState::new_game({}, 7);
-	state.inventory = Slots(GameState::SLOTS), state.money = 100000;
+	state.inventory = Slots(GameState::SLOTS);
+	state.money = 100000;
 	return state;
 }
 
@@ -44,7 +45,10 @@ struct Walk {
 			for (const Tile way: {Tile{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
 				const Tile to = from + way;
 				if (to.col < 0 || to.row < 0 || to.col >= def->width || to.row >= def->height) continue;
-				if (open[at(to)] && !seen[at(to)]) seen[at(to)] = 1, edge.push_back(to);
+				if (open[at(to)] && !seen[at(to)]) {
+					seen[at(to)] = 1;
+					edge.push_back(to);
+				}
 			}
 		}
 		return seen;
@@ -106,8 +110,10 @@ TEST_CASE("what is in the way is named tile by tile") {
 	GameState state = bare_farm();
 	Rng rng(1);
 	const Ctx farm = WorldGen::ctx_for(state, "farm", rng);
-	farm.map.soil[{20, 20}] = {}, farm.map.floor[{21, 20}] = "stone_path";
-	farm.map.objects.set({22, 20}, Debris{}), farm.map.objects.set({18, 21}, Debris{});
+	farm.map.soil[{20, 20}] = {};
+	farm.map.floor[{21, 20}] = "stone_path";
+	farm.map.objects.set({22, 20}, Debris{});
+	farm.map.objects.set({18, 21}, Debris{});
 	const Carpentry::Land land(farm, "coop");
 	const std::vector<Tile> found = land.look({17, 18}, {17, 18}).in_the_way;
 	CHECK(found == std::vector<Tile>{{17, 18}, {20, 20}, {21, 20}, {22, 20}});
@@ -134,7 +140,8 @@ TEST_CASE("an order takes all or nothing, and one comes after the other") {
 	CHECK(Carpentry::door_at(state, {18, 21}) == 0u);
 
 	state.buildings[0].animals.push_back({.kind = "chicken"});
-	give("big_coop"), give("deluxe_coop");
+	give("big_coop");
+	give("deluxe_coop");
 	CHECK_FALSE(Carpentry::refusal(state, "deluxe_coop").empty());  // there is no big one yet
 	Carpentry::order_upgrade(state, "big_coop");
 	CHECK_FALSE(Carpentry::walled(state, {18, 21}));  // the hens go in and out meanwhile
@@ -148,7 +155,8 @@ TEST_CASE("an order takes all or nothing, and one comes after the other") {
 
 TEST_CASE("a stable brings the horse, a silo the hay") {
 	GameState state = bare_farm();
-	build(state, "stable", {20, 20}), build(state, "silo", {30, 20});
+	build(state, "stable", {20, 20});
+	build(state, "silo", {30, 20});
 	MUST(state.horse);
 	CHECK_FALSE(state.horse->riding);
 	CHECK(state.flag("has_silo"));

@@ -16,7 +16,10 @@ struct World {
 	Tasks tasks;
 	Scope scope{tasks};
 	void frames(int count, double scale = 1) {
-		for (int i = 0; i < count; ++i) tasks.frame(1 / 60.0, scale), tasks.go_on();
+		for (int i = 0; i < count; ++i) {
+			tasks.frame(1 / 60.0, scale);
+			tasks.go_on();
+		}
 	}
 };
 

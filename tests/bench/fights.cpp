@@ -25,7 +25,8 @@ FIGURE("mines, 25 monsters awake: drawing calls of the world", 250, "") {
 	with_window([&] {
 		FightStage stage(90);
 		fill(stage, 25);
-		stage.view.size = {1280, 720}, stage.aim({12, 0, 7}, 13.5f);
+		stage.view.size = {1280, 720};
+		stage.aim({12, 0, 7}, 13.5f);
 		for (int i = 0; i < 3; ++i) {
 			stage.pass(1 / 60.f);
 			Graphics::new_frame();

@@ -19,7 +19,10 @@ template <class Measure> static double reel(Measure measure) {
 	Fight fight(fish, {.tutorial = true, .treasure = true}, 3);
 	const Ref<UI::Widget> layer = front->ui.add_layer({});
 	ReelPanel& panel = layer->add<ReelPanel>(front->game, fight, fish);
-	const auto pass = [&] { fight.advance(1 / 60., int(fight.clock * 3) % 2), panel.advance(1 / 60.f); };
+	const auto pass = [&] {
+		fight.advance(1 / 60., int(fight.clock * 3) % 2);
+		panel.advance(1 / 60.f);
+	};
 	for (int i = 0; i < 240; ++i) pass(), App::step(1 / 60., i % 20 == 0);
 	const double measured = measure(*front, pass);
 	App::close();

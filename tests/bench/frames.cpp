@@ -77,7 +77,8 @@ FrameCost frame_cost(
 		};
 		build(view);
 		for (int i = 0; i < 3; ++i) frame(i);
-		cost.calls = Graphics::counts().calls, cost.triangles = double(Graphics::counts().triangles);
+		cost.calls = Graphics::counts().calls;
+		cost.triangles = double(Graphics::counts().triangles);
 		silence(true);
 		cost.milliseconds = milliseconds(5, [&] {
 			for (int i = 0; i < 60; ++i) frame(i);

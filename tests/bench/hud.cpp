@@ -25,7 +25,11 @@ double measure(int* calls = nullptr) {
 	std::vector<double> times;
 	for (int run = 0; run < 9; ++run) {
 		const std::clock_t start = std::clock();
-		for (int i = 0; i < 60; ++i) front->ui.refresh(), front->frame(1.0 / 60), front->draw();
+		for (int i = 0; i < 60; ++i) {
+			front->ui.refresh();
+			front->frame(1.0 / 60);
+			front->draw();
+		}
 		times.push_back(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC / 60);
 	}
 	silence(false);

@@ -23,13 +23,17 @@ int main(int count, char** words) {
 				return std::string_view(figure.name).find(word) != std::string_view::npos;
 			}))
 			chosen.push_back(figure);
-	if (chosen.empty()) return std::puts("no figure is called that"), 1;
+	if (chosen.empty()) {
+		std::puts("no figure is called that");
+		return 1;
+	}
 	std::stable_sort(chosen.begin(), chosen.end(),
 		[](const Measure& a, const Measure& b) { return std::string_view(a.name) < b.name; });
 
 	bool over = false;
 	for (const Measure& figure: chosen) {
-		std::printf("%-50s ", figure.name), std::fflush(stdout);
+		std::printf("%-50s ", figure.name);
+		std::fflush(stdout);
 		const double value = figure.measure();
 		const bool broken = !(value <= figure.budget);  // a measurement that failed is no number
 		std::printf("%10.*f of %.*f %s%s\n", value < 100 ? 2 : 0, value, figure.budget < 10 ? 1 : 0, figure.budget,

@@ -18,7 +18,8 @@ static double entering() {
 		slowest = std::max(slowest, milliseconds(1, [&] {
 			game->start(game->warp_to(fmt::format("mine_{}", floor), {-1, -1}, {0, 1}, true));
 			Graphics::new_frame();
-			game->frame(1.0 / 60), game->draw();
+			game->frame(1.0 / 60);
+			game->draw();
 			glFinish();
 		}));
 	silence(false);

@@ -32,7 +32,10 @@ FIGURE("objects: setting up a farm of 3,000 tiles", 10, "ms") {
 }
 FIGURE("objects: one changed tile among 3,000", 1, "ms") {
 	ObjectLayer layer(old_farm());
-	return milliseconds(99, [&] { layer.refresh_tiles({Tile{30, 20}}), layer.update(); });
+	return milliseconds(99, [&] {
+		layer.refresh_tiles({Tile{30, 20}});
+		layer.update();
+	});
 }
 
 FIGURE("objects: drawing calls of the first morning", 60, "") {

@@ -28,7 +28,8 @@ Walk walk(const char* map, Tile from) {
 		const std::clock_t start = std::clock();
 		for (int i = 0; i < 60; ++i) {
 			Graphics::new_frame();
-			game->frame(1.0 / 60), game->draw();
+			game->frame(1.0 / 60);
+			game->draw();
 			cost.calls = std::max(cost.calls, int(Graphics::counts().calls));
 		}
 		cost.slowest = std::max(cost.slowest, double(std::clock() - start) * 1000 / CLOCKS_PER_SEC / 60);

@@ -35,7 +35,9 @@ const FrameCost& yard() {
 			visit = std::make_unique<Visit>(view, "farm");
 			MapState& farm = visit->state.map_state("farm");
 			Sample::furnish(farm, Category::craftable, {23, 16}, 1);
-			visit->things->rebuild(), visit->map->light_things(farm), visit->map->update_lamps();
+			visit->things->rebuild();
+			visit->map->light_things(farm);
+			visit->map->update_lamps();
 		};
 		known = frame_cost(build, {{28, 0, 18}, 13.5f, {1920, 1080}}, [&](View&, int) { visit->sky.step(1 / 60.f); });
 	}
@@ -56,7 +58,10 @@ double entering(const char* map, bool again = false) {
 		enter("mountain");
 		silence(true);
 		time = milliseconds(5, [&] {
-			if (!again) MapView::clear_cache(), ModelCache::clear();
+			if (!again) {
+				MapView::clear_cache();
+				ModelCache::clear();
+			}
 			enter(map);
 		});
 		silence(false);

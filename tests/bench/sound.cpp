@@ -4,7 +4,10 @@
 #include "bench.h"
 
 FIGURE("sound: making all instruments and effects", 200, "ms") {
-	return milliseconds(1, [] { Sfx::make(), Orchestra::make(); });
+	return milliseconds(1, [] {
+		Sfx::make();
+		Orchestra::make();
+	});
 }
 
 FIGURE("sound: one second of 32 voices", 20, "ms") {

@@ -57,7 +57,10 @@ double measure(bool busy, int* calls = nullptr) {
 	std::vector<double> times;
 	for (int run = 0; run < 9; ++run) {
 		const std::clock_t start = std::clock();
-		for (int i = 0; i < 60; ++i) shop->frame(1.0 / 60), shop->draw();
+		for (int i = 0; i < 60; ++i) {
+			shop->frame(1.0 / 60);
+			shop->draw();
+		}
 		times.push_back(double(std::clock() - start) * 1000 / CLOCKS_PER_SEC / 60);
 	}
 	silence(false);

@@ -73,7 +73,17 @@ private:
 	static int at_level(int level) { return level / 4; }
 	static int on_floor(int64_t floor) { return int(floor) / 40; }
 
-	void look_around() { lie_about(), grow(), water(), mines(), sold(), given(), taught(), made(), animals(); }
+	void look_around() {
+		lie_about();
+		grow();
+		water();
+		mines();
+		sold();
+		given();
+		taught();
+		made();
+		animals();
+	}
 
 	void lie_about() {
 		// What tools break and cut: the rules of the fields know these.

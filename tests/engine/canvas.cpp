@@ -62,7 +62,8 @@ TEST_CASE("what a canvas draws lies where it should") {
 				canvas.fill({{0, 0}, {30, 100}}, "0000ff");
 				canvas.line({0, 50}, {200, 50}, 10, "ff0000");
 				const auto kept = canvas.keep();
-				canvas.move({60, 30}), canvas.turn(PI / 4);
+				canvas.move({60, 30});
+				canvas.turn(PI / 4);
 				canvas.fill({vec2(-10), vec2(20)}, "00ff00");
 			},
 			{{{55, 30}, "00ff00"}, {{65, 30}, "000000"}, {{25, 25}, "0000ff"}, {{25, 15}, "000000"},
@@ -82,7 +83,10 @@ TEST_CASE("what a canvas draws lies where it should") {
 		{"opacity, and a frame of its own",
 			[](Canvas& canvas) {
 				const auto kept = canvas.keep();
-				canvas.fade(0.5f), canvas.move({100, 50}), canvas.turn(PI / 2), canvas.stretch(vec2(2));
+				canvas.fade(0.5f);
+				canvas.move({100, 50});
+				canvas.turn(PI / 2);
+				canvas.stretch(vec2(2));
 				canvas.fill({{0, 0}, {20, 10}}, "ffffff");
 			},
 			{{{90, 80}, "808080"}, {{110, 60}, "000000"}, {{75, 60}, "000000"}}},

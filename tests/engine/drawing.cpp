@@ -39,7 +39,9 @@ const auto plane = std::make_shared<Model>([](MeshKit& kit) { kit.disc({}, 30, "
 void set_up(View& view) {
 	view.size = {64, 64};
 	view.camera = {{0, 10, 0}, {0, 0, 0}, 30, 4, 1, 20};
-	view.sun.direction = {1, -1, 0}, view.sun.energy = 0.6f, view.sun_shadows = 0.8f;
+	view.sun.direction = {1, -1, 0};
+	view.sun.energy = 0.6f;
+	view.sun_shadows = 0.8f;
 	view.ambient_energy = 0.3f;
 	view.background = "000000";
 	view.tone.film = false;
@@ -58,7 +60,8 @@ TEST_CASE("what faces the viewer keeps its shape") {
 		kit.quad({-1, -1, 0}, {1, -1, 0}, {1, 1, 0}, {-1, 1, 0}, "ffffff");
 	});
 	Shape& bar = view.scene.add<Shape>("bar", square, Sample::solid());
-	bar.scale = {1.5f, 0.2f, 1}, bar.faces_camera = true;
+	bar.scale = {1.5f, 0.2f, 1};
+	bar.faces_camera = true;
 	view.draw();
 	const Picture seen = view.read();
 	CHECK(brightness(seen, {1.2f, 0}) > 20);
@@ -148,7 +151,8 @@ TEST_CASE("equal things are one call, wherever they come from") {
 	CHECK(Graphics::counts().triangles == 7 * 12);
 	group.position.x = 50;  // out of sight
 	CHECK(calls() == nothing);
-	group.position.x = 0, group.visible = false;
+	group.position.x = 0;
+	group.visible = false;
 	CHECK(calls() == nothing);
 }
 
@@ -164,7 +168,8 @@ TEST_CASE("a figure moves with its joints, and a hidden joint hides what hangs o
 	Object& body = figure.add("body");
 	Object& head = body.add("head");
 	figure.joints = {&body, &head};
-	body.position.x = -1, head.position.x = 2;
+	body.position.x = -1;
+	head.position.x = 2;
 	view.draw();
 	Picture picture = view.read();
 	CHECK(brightness(picture, {-1, 0}) > 100);
@@ -203,7 +208,8 @@ TEST_CASE("the background is the same with and without bright targets") {
 	const Chip chip;
 	View view;
 	set_up(view);
-	view.background = "7090b0", view.tone = {true, 1.1f, 5, 1.02f, 1, 0.4f};
+	view.background = "7090b0";
+	view.tone = {true, 1.1f, 5, 1.02f, 1, 0.4f};
 	view.draw();
 	const Picture first = view.read();
 	Graphics::set_bright_targets(false);
@@ -216,7 +222,8 @@ TEST_CASE("an empty background stays empty, and edges keep their colour") {
 	const Chip chip;
 	View view;
 	set_up(view);
-	view.transparent = true, view.sun_shadows = 0;
+	view.transparent = true;
+	view.sun_shadows = 0;
 	view.scene.add<Shape>("thing", box, Sample::solid()).rotation.y = 0.6f;
 	view.draw();
 	const Picture picture = view.read();
@@ -251,9 +258,11 @@ TEST_CASE("see-through things are drawn in the order told, then far before near"
 		const auto material = std::make_shared<Material>("sprite", Blend::over, one.red_order);
 		material->depth_test = one.depth_test;
 		Shape& first = view.scene.add<Shape>("red", card, material);
-		first.own = red, first.position.y = one.red_height;
+		first.own = red;
+		first.position.y = one.red_height;
 		Shape& second = view.scene.add<Shape>("blue", card, std::make_shared<Material>("sprite", Blend::over));
-		second.own = blue, second.position.y = 1.5f;
+		second.own = blue;
+		second.position.y = 1.5f;
 		view.draw();
 		CHECK(view.read().at(32, 32)[one.red_seen ? 0 : 2] == 255);
 	}

@@ -60,7 +60,11 @@ struct Listener : Program {
 std::unique_ptr<Program> listener() { return std::make_unique<Listener>(); }
 
 struct Start {
-	Start() { seen.clear(), take = nullptr, built = 0; }
+	Start() {
+		seen.clear();
+		take = nullptr;
+		built = 0;
+	}
 };
 }
 
@@ -70,18 +74,25 @@ struct Start {
 
 TEST_CASE_FIXTURE(Start, "keys, mouse and text arrive as they were given") {
 	Play play(listener, {800, 600});
-	play.frames(), seen.clear();
+	play.frames();
+	seen.clear();
 
-	play.press(Key::w), play.frames();
+	play.press(Key::w);
+	play.frames();
 	CHECK(Input::down(Key::w));
-	play.release(Key::w), play.frames();
+	play.release(Key::w);
+	play.frames();
 	CHECK(!Input::down(Key::w));
 	play.type("é한");
 	CHECK_SEEN("key 26, key 26 up, text é, text 한");
 
 	play.click({100, 50});
 	CHECK(Input::pointer() == vec2(100, 50));
-	play.press(Key::ctrl), play.wheel(-1), play.frames(), play.release(Key::ctrl), play.frames();
+	play.press(Key::ctrl);
+	play.wheel(-1);
+	play.frames();
+	play.release(Key::ctrl);
+	play.frames();
 	CHECK_SEEN("move 100,50, press 100,50, release 100,50, key 224, wheel -1 ctrl, key 224 up");
 }
 
@@ -95,7 +106,8 @@ TEST_CASE_FIXTURE(Start, "an event goes no further than who takes it") {
 	};
 	const std::vector<Stage> all = {Stage::gamepad, Stage::early, Stage::widgets, Stage::rest};
 	for (size_t i = 0; i < all.size(); ++i) {
-		taker = all[i], passed.clear();
+		taker = all[i];
+		passed.clear();
 		play.tap(Key::e);
 		CHECK(passed == std::vector<Stage>(all.begin(), all.begin() + i + 1));
 	}
@@ -103,9 +115,14 @@ TEST_CASE_FIXTURE(Start, "an event goes no further than who takes it") {
 
 TEST_CASE_FIXTURE(Start, "a free finger plays the left mouse button, one at a time") {
 	Play play(listener, {800, 600});
-	play.frames(), seen.clear();
-	play.touch(0, {80, 60}), play.touch(1, {400, 300}), play.drag(0, {88, 60}), play.lift(1), play.lift(0),
-		play.frames();
+	play.frames();
+	seen.clear();
+	play.touch(0, {80, 60});
+	play.touch(1, {400, 300});
+	play.drag(0, {88, 60});
+	play.lift(1);
+	play.lift(0);
+	play.frames();
 	CHECK_SEEN("finger 0 80,60, press 80,60 by touch, finger 1 400,300, finger 0 by 8,0, move 88,60 by touch, finger 1 "
 			   "up, finger 0 up, release 88,60 by touch");
 
@@ -116,11 +133,14 @@ TEST_CASE_FIXTURE(Start, "a free finger plays the left mouse button, one at a ti
 
 TEST_CASE_FIXTURE(Start, "looking away lets go of everything, made-up keys too") {
 	Play play(listener, {800, 600});
-	play.press(Key::d), play.press(MouseButton::right), play.frames();
+	play.press(Key::d);
+	play.press(MouseButton::right);
+	play.frames();
 	Input::send({.kind = Event::key_down, .mark = "pad", .key = Key::c});
 	CHECK(Input::down(Key::c));
 	seen.clear();
-	play.focus(false), play.frames();
+	play.focus(false);
+	play.frames();
 	CHECK_SEEN("key 6 up, key 7 up, release 0,0, focus lost");
 	CHECK(!Input::down(Key::c));
 	CHECK(!Input::down(MouseButton::right));
@@ -136,17 +156,21 @@ TEST_CASE_FIXTURE(Start, "made-up keys go the whole way, at once or when the fra
 	};
 	const int pad = play.plug_in("Xbox Wireless Controller");
 	seen.clear();
-	play.press(pad, PadButton::a), play.press(Key::e), play.frames();
+	play.press(pad, PadButton::a);
+	play.press(Key::e);
+	play.frames();
 	CHECK_SEEN("key 8, key 41 made up, key 44 made up");
 }
 
 TEST_CASE_FIXTURE(Start, "gamepads come, speak and go") {
 	Play play(listener, {800, 600});
-	play.frames(), seen.clear();
+	play.frames();
+	seen.clear();
 	const int pad = play.plug_in("DualSense Wireless Controller");
 	CHECK(Input::pad_name(pad) == "DualSense Wireless Controller");
 	play.tap(pad, PadButton::right_shoulder);
-	play.tilt(pad, PadAxis::left_x, -0.5f), play.frames();
+	play.tilt(pad, PadAxis::left_x, -0.5f);
+	play.frames();
 	play.unplug(pad);
 	CHECK_SEEN("pad DualSense Wireless Controller, button 10, button 10 up, axis 0 -0.50, axis 0 0.00, pad gone");
 	CHECK(Input::pads().empty());
@@ -162,10 +186,12 @@ TEST_CASE_FIXTURE(Start, "the program can be built anew, and quits when nobody o
 	play.unplug(pad);
 
 	take = [](Stage, const Event& event) { return event.kind == Event::quit; };
-	play.close_window(), play.frames();
+	play.close_window();
+	play.frames();
 	CHECK(!play.over());
 	take = nullptr;
-	play.close_window(), play.frames();
+	play.close_window();
+	play.frames();
 	CHECK(play.over());
 }
 
@@ -181,7 +207,10 @@ TEST_CASE("without a display one sentence says so") {
 	const char* names[] = {"SDL_VIDEODRIVER", "DISPLAY", "WAYLAND_DISPLAY"};
 	std::vector<std::pair<const char*, std::string>> before;
 	for (const char* name: names)
-		if (const char* value = std::getenv(name)) before.emplace_back(name, value), unsetenv(name);
+		if (const char* value = std::getenv(name)) {
+			before.emplace_back(name, value);
+			unsetenv(name);
+		}
 	Log::take_lines();
 	CHECK(!App::open({"test"}, listener));
 	const std::vector<std::string> lines = Log::take_lines();
@@ -196,8 +225,12 @@ TEST_CASE("in real time it runs no faster than a display, and until it quits") {
 	passed = frames = 0;
 	struct Short : Program {
 		void frame(double seconds) override {
-			passed += seconds, ++frames;
-			if (passed > 1.2) rate = App::frames_per_second(), App::quit();
+			passed += seconds;
+			++frames;
+			if (passed > 1.2) {
+				rate = App::frames_per_second();
+				App::quit();
+			}
 		}
 		void draw() override {}
 	};

@@ -23,7 +23,10 @@ struct Quarry : Game {
 TEST_CASE("the slowest of several holds wins while it lasts, in real time") {
 	Quarry quarry;
 	Juice& juice = quarry.ask<Juice>();
-	juice.slow(0.3f, 0.7f), juice.hitstop(0.1f), juice.hitstop(0), juice.slow(2, 5);
+	juice.slow(0.3f, 0.7f);
+	juice.hitstop(0.1f);
+	juice.hitstop(0);
+	juice.slow(2, 5);
 	CHECK(quarry.time_scale == 0.05f);
 	quarry.wait(0.11);
 	CHECK(quarry.time_scale == 0.3f);

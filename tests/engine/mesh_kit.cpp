@@ -82,7 +82,8 @@ TEST_CASE("nothing is drawn for pieces without size") {
 
 TEST_CASE("corners carry the kind and sway of their moment, and keep them in another kit") {
 	MeshKit kit, other;
-	kit.kind = KIND_GLOW, kit.sway = 0.5f;
+	kit.kind = KIND_GLOW;
+	kit.sway = 0.5f;
 	kit.disc({}, 1, "804020", 3);
 	other.append_kit(kit, placed({0, 5, 0}), Colour(0.5f, 1, 1));
 	CHECK(other.corners[0].kind == KIND_GLOW);

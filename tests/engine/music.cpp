@@ -193,7 +193,8 @@ TEST_CASE("a note is held as long as it is written, without a flutter") {
 		double softest = 1, loudest = 0;
 		for (int i = 0; i < 160; ++i) {
 			const double now = level(mixed(mixer, 0.04));
-			softest = std::min(softest, now), loudest = std::max(loudest, now);
+			softest = std::min(softest, now);
+			loudest = std::max(loudest, now);
 		}
 		CHECK(softest > 0.8 * loudest);
 		mixed(mixer, 0.4);
@@ -216,13 +217,17 @@ TEST_CASE("an echo past the end sounds in the next pass") {
 TEST_CASE("the first chord of a new track is not robbed while it is still faint") {
 	const Song::Part thick{.name = "a", .inst = "pad", .style = "cccc", .notes = 5};
 	Song::Part more = thick, most = thick;
-	more.name = "b", most.name = "c";
+	more.name = "b";
+	most.name = "c";
 	const Song busy = song("C", {thick, more, most});
 	const Song next = song("C", {{.name = "x", .inst = "organ", .style = "c"}});
 	const auto after_a_second = [&](bool crowded) {
 		Mixer mixer;
 		MusicBox box(mixer);
-		if (crowded) box.play(busy, 0), mixed(mixer, 1.48);
+		if (crowded) {
+			box.play(busy, 0);
+			mixed(mixer, 1.48);
+		}
 		box.play(next, 0.8);
 		mixed(mixer, 1.5);
 		return level(mixed(mixer, 0.4));

@@ -41,8 +41,10 @@ struct Signs {
 		ivec2 low = picture.size, high{0};
 		for (int y = 0; y < picture.size.y; ++y)
 			for (int x = 0; x < picture.size.x; ++x)
-				if (picture.pixels[size_t(y * picture.size.x + x) * 4 + 1] > 60)
-					low = glm::min(low, ivec2(x, y)), high = glm::max(high, ivec2(x + 1, y + 1));
+				if (picture.pixels[size_t(y * picture.size.x + x) * 4 + 1] > 60) {
+					low = glm::min(low, ivec2(x, y));
+					high = glm::max(high, ivec2(x + 1, y + 1));
+				}
 		return vec2(glm::max(high - low, 0)) * view.camera.height / float(view.size.y);
 	}
 
@@ -102,7 +104,8 @@ TEST_CASE("a name becomes as large as its board allows, printed or painted, also
 		Signs signs;
 		const TextStyle style{.font = {by_hand ? Weight::painted : Weight::regular}};
 		TextSign& label = signs.view.scene.add<TextSign>("text", "海", style, Ink{"00ff00"});
-		label.board = {4, 1}, label.by_hand = by_hand;
+		label.board = {4, 1};
+		label.by_hand = by_hand;
 		const vec2 low = signs.extent();
 		CHECK(low.y > 0.6f);
 		CHECK(low.y <= 1);

@@ -68,7 +68,10 @@ TEST_CASE("nothing that happens to a sound makes it click") {
 		{"louder", [](Mixer& mixer) { mixer.set_gain(0, 2); }},
 		{"taken over", [](Mixer& mixer) { mixer.start(0, {.samples = SILENCE}); }},
 		{"taken over twice",
-			[](Mixer& mixer) { mixer.start(0, {.samples = SILENCE}), mixer.start(0, {.samples = SILENCE}); }},
+			[](Mixer& mixer) {
+				mixer.start(0, {.samples = SILENCE});
+				mixer.start(0, {.samples = SILENCE});
+			}},
 		{"bus", [](Mixer& mixer) { mixer.set_volume(Mixer::effects, 0); }},
 		{"hidden", [](Mixer& mixer) { mixer.hold(true); }},
 	};

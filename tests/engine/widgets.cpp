@@ -18,21 +18,36 @@ TEST_CASE_FIXTURE(Window800, "a button needs press and release") {
 	CHECK(root.focus() == nullptr);
 	CHECK(button.hovered());
 
-	play.press(MouseButton::left), play.frames(), play.point({300, 300}), play.frames();
+	play.press(MouseButton::left);
+	play.frames();
+	play.point({300, 300});
+	play.frames();
 	CHECK(!button.held());
-	play.release(MouseButton::left), play.frames();
+	play.release(MouseButton::left);
+	play.frames();
 	CHECK(pressed == 1);
-	play.press(MouseButton::left), play.frames(), play.point({50, 20}), play.release(MouseButton::left), play.frames();
+	play.press(MouseButton::left);
+	play.frames();
+	play.point({50, 20});
+	play.release(MouseButton::left);
+	play.frames();
 	CHECK(pressed == 1);
 
-	play.press(MouseButton::left), play.frames(), play.focus(false), play.frames();  // looked away meanwhile
+	play.press(MouseButton::left);
+	play.frames();
+	play.focus(false);
+	play.frames();  // looked away meanwhile
 	root.set_focus(&button);
-	play.press(Key::space), play.frames(), play.focus(false), play.frames();
+	play.press(Key::space);
+	play.frames();
+	play.focus(false);
+	play.frames();
 	CHECK(pressed == 1);
 	play.tap(Key::space);
 	CHECK(pressed == 2);
 
-	button.disabled = true, pressed = 1;
+	button.disabled = true;
+	pressed = 1;
 	play.click({50, 20});
 	CHECK(pressed == 1);
 	CHECK(button.hovered());
@@ -49,9 +64,12 @@ TEST_CASE_FIXTURE(Window800, "what lies under a resting pointer is asked anew wh
 	std::string seen;
 	auto& box = page.add<Layer>().at_least(100, 100).standing(Stand::free, Stand::free).pointed(Pointer::pass);
 	box.calls().hover = [&](bool in) { seen += in ? "in " : "out "; };
-	play.point({50, 50}), play.frames();
-	box.position.x = 200, play.frames();
-	box.position.x = 0, play.frames();
+	play.point({50, 50});
+	play.frames();
+	box.position.x = 200;
+	play.frames();
+	box.position.x = 0;
+	play.frames();
 	box.remove();
 	CHECK(seen == "in out in out ");
 }
@@ -69,29 +87,39 @@ TEST_CASE_FIXTURE(Window800, "the focus moves to the nearest one that way, and i
 	const auto name = [&] { return root.focus() ? root.focus()->name : "none"; };
 	play.tap(Key::right);
 	CHECK(name() == "b0");
-	play.tap(Key::right), play.tap(Key::down);
+	play.tap(Key::right);
+	play.tap(Key::down);
 	CHECK(name() == "b4");
-	play.tap(Key::left), play.tap(Key::left), play.tap(Key::up);
+	play.tap(Key::left);
+	play.tap(Key::left);
+	play.tap(Key::up);
 	CHECK(name() == "b0");
-	play.press(Key::shift), play.tap(Key::tab), play.release(Key::shift), play.frames();
+	play.press(Key::shift);
+	play.tap(Key::tab);
+	play.release(Key::shift);
+	play.frames();
 	CHECK(name() == "b8");
 
 	told_focus.clear();
-	grid.find("b8")->disabled = true, play.frames();
+	grid.find("b8")->disabled = true;
+	play.frames();
 	CHECK(name() == "none");
 	root.set_focus(grid.find("b4"));
 	grid.find("b4")->remove();
 	CHECK(name() == "none");
 	root.set_focus(grid.find("b5"));
-	grid.visible = false, play.frames();
+	grid.visible = false;
+	play.frames();
 	CHECK(told_focus == "-8 +4 -4 +5 -5 ");
 }
 
 TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and nothing else") {
 	auto& field = page.add<TextField>("name").standing(Stand::start, Stand::start);
-	play.frames(), play.click({50, 15});
+	play.frames();
+	play.click({50, 15});
 	CHECK(root.focus() == &field);
-	bare->left_over = 0, play.click({600, 400});
+	bare->left_over = 0;
+	play.click({600, 400});
 	CHECK(!root.focus());
 	CHECK(bare->left_over == 1);  // the movement
 	play.click({600, 400});
@@ -101,7 +129,11 @@ TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and n
 TEST_CASE_FIXTURE(Window800, "widgets come and go from their own callbacks") {
 	auto& row = page.add<Row>().standing(Stand::start, Stand::start);
 	Ref<Widget> second;
-	row.add<Button>("a", [&] { row.remove_children(), second = row.add<Button>("b", [&] { row.remove(); }); })
+	row.add<Button>("a",
+		   [&] {
+			   row.remove_children();
+			   second = row.add<Button>("b", [&] { row.remove(); });
+		   })
 		.at_least(80, 40);
 	play.frames();
 	play.click({40, 20});
@@ -138,7 +170,8 @@ TEST_CASE_FIXTURE(Window800, "the whole interface is torn down and built again")
 	page.add<TextField>("name");
 	for (int i = 0; i < 3; ++i) {
 		Bare* const old = bare;
-		App::restart(), play.frames(2);
+		App::restart();
+		play.frames(2);
 		CHECK(bare != nullptr);
 		CHECK(bare->root.page.children().empty());
 		bare->root.page.add<Button>("again");
@@ -159,25 +192,39 @@ TEST_CASE_FIXTURE(Window800, "text is written, chosen, copied and taken back") {
 	play.type("한a é");
 	CHECK(changes == "한|한a|한a |한a é|");
 	play.tap(Key::space);  // a key alone writes nothing
-	play.press(Key::shift), play.tap(Key::left), play.tap(Key::left), play.release(Key::shift);
+	play.press(Key::shift);
+	play.tap(Key::left);
+	play.tap(Key::left);
+	play.release(Key::shift);
 	const auto with_ctrl = [&](Key key) {
-		play.press(Key::ctrl), play.tap(key), play.release(Key::ctrl), play.frames();
+		play.press(Key::ctrl);
+		play.tap(key);
+		play.release(Key::ctrl);
+		play.frames();
 	};
 	with_ctrl(Key::x);
 	CHECK(field.text() == "한a");
-	with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v), with_ctrl(Key::v);
+	with_ctrl(Key::v);
+	with_ctrl(Key::v);
+	with_ctrl(Key::v);
+	with_ctrl(Key::v);
 	CHECK(field.text() == "한a é é é");             // no more than eight letters
 	CHECK(field.words().text == "한a é é é  8/8");  // and it says so
 	with_ctrl(Key::z);
 	CHECK(field.text() == "한a é é");
 	CHECK(field.words().text == "한a é é");
-	with_ctrl(Key::a), play.type("b"), play.tap(Key::home), play.type("a"), play.tap(Key::del);
+	with_ctrl(Key::a);
+	play.type("b");
+	play.tap(Key::home);
+	play.type("a");
+	play.tap(Key::del);
 	CHECK(field.text() == "a");
 
 	Input::send({.kind = Event::composition, .words = "ㅎ", .caret = 1});
 	play.frames();
 	CHECK(field.text() == "a");
-	play.type("하"), play.tap(Key::enter);
+	play.type("하");
+	play.tap(Key::enter);
 	CHECK(sent == "a하");
 	play.click({500, 500});
 	CHECK(!root.focus());
@@ -186,11 +233,18 @@ TEST_CASE_FIXTURE(Window800, "text is written, chosen, copied and taken back") {
 TEST_CASE_FIXTURE(Window800, "letters are stretched while a size changes, and made anew when it rests") {
 	auto& panel = page.add<Panel>().standing(Stand::centre, Stand::centre);
 	panel.add<Label>("Quenmoor");
-	play.frames(), play.look(), play.look();
+	play.frames();
+	play.look();
+	play.look();
 	const int made = Fonts::counts().glyphs;
-	for (int i = 0; i < 10; ++i) panel.scale = vec2(0.5f + 0.04f * float(i)), play.frames(), play.look();
+	for (int i = 0; i < 10; ++i) {
+		panel.scale = vec2(0.5f + 0.04f * float(i));
+		play.frames();
+		play.look();
+	}
 	CHECK(Fonts::counts().glyphs == made);
-	play.frames(), play.look();
+	play.frames();
+	play.look();
 	CHECK(Fonts::counts().glyphs > made);
 }
 
@@ -228,8 +282,16 @@ TEST_CASE_FIXTURE(Window800, "nothing breaks whatever happens from within callba
 			break;
 		case 1: one.visible = &one == &page || number(3) > 0; break;
 		case 2: one.disabled = &one != &page && number(3) == 0; break;
-		case 3: one.refill([&] { make(one), make(one); }); break;
-		case 4: root.set_focus(&one), root.reveal(one); break;
+		case 3:
+			one.refill([&] {
+				make(one);
+				make(one);
+			});
+			break;
+		case 4:
+			root.set_focus(&one);
+			root.reveal(one);
+			break;
 		case 5: root.set_branch(number(2) ? &one : nullptr); break;
 		default: {
 			Widget& added = make(one);
@@ -262,5 +324,6 @@ TEST_CASE_FIXTURE(Window800, "nothing breaks whatever happens from within callba
 	}
 	CHECK(acts > 200);
 	act = [] {};
-	page.remove_children(), root.set_focus(nullptr);
+	page.remove_children();
+	root.set_focus(nullptr);
 }

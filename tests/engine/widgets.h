@@ -11,7 +11,11 @@ struct Bare : Program {
 		if (!taken && stage == Stage::rest) ++left_over;
 		return taken;
 	}
-	void frame(double seconds) override { tasks.frame(seconds), tasks.go_on(), root.frame(seconds); }
+	void frame(double seconds) override {
+		tasks.frame(seconds);
+		tasks.go_on();
+		root.frame(seconds);
+	}
 	void draw() override { root.draw(); }
 	int left_over = 0;
 };

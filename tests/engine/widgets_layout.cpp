@@ -29,7 +29,9 @@ TEST_CASE_FIXTURE(Window800, "rows and columns share what is to spare") {
 	CHECK_AREA(low, "720,540 60x40");
 
 	// Who needs more than its share gets it; who is hidden takes no room, who is only transparent does.
-	wide.min_size.x = 500, twice.opacity = 0, narrow.visible = false;
+	wide.min_size.x = 500;
+	twice.opacity = 0;
+	narrow.visible = false;
 	root.lay_out();
 	CHECK_AREA(wide, "20,20 500x50");
 	CHECK_AREA(twice, "530,20 250x50");
@@ -67,7 +69,8 @@ TEST_CASE_FIXTURE(Window800, "grids and wrapping rows") {
 
 TEST_CASE_FIXTURE(Window800, "a widget that is scaled is found where it is seen") {
 	auto& box = page.add<Layer>().at_least(100, 100).standing(Stand::free, Stand::free).pointed(Pointer::stop);
-	box.position = {200, 200}, box.scale = {0.5f, 2};
+	box.position = {200, 200};
+	box.scale = {0.5f, 2};
 	auto& inner = box.add<Layer>().at_least(10, 10).standing(Stand::end, Stand::end).pointed(Pointer::stop);
 	root.scale = 2;
 	root.lay_out();
@@ -89,14 +92,17 @@ TEST_CASE_FIXTURE(Window800, "a list that is built anew keeps focus and scroll p
 	};
 	list.refill(build);
 	root.set_branch(&scroll);
-	root.set_focus(list.find("row20")), root.reveal(*root.focus());
+	root.set_focus(list.find("row20"));
+	root.reveal(*root.focus());
 	const vec2 scrolled = scroll.scrolled;
 	CHECK(scrolled.y > 600);
-	list.refill(build), play.frames();
+	list.refill(build);
+	play.frames();
 	CHECK(root.focus() == list.find("row20"));
 	CHECK(scroll.scrolled == scrolled);
 	first = 21;  // row 20 is gone: the one in its place
-	list.refill(build), play.frames();
+	list.refill(build);
+	play.frames();
 	CHECK(root.focus()->place() == 18);
 }
 
@@ -109,10 +115,13 @@ TEST_CASE_FIXTURE(Window800, "an arrow that leads to no widget scrolls the neare
 	};
 	Scroll &far = list(), &near = list();
 	auto& button = rows.add<Button>("Close");
-	root.set_branch(&page), root.set_focus(&button), play.frames();
+	root.set_branch(&page);
+	root.set_focus(&button);
+	play.frames();
 	const auto goes = [&](Key arrow, const Scroll& moved) {
 		const float before = moved.scrolled.y;
-		play.tap(arrow), play.seconds(0.5);
+		play.tap(arrow);
+		play.seconds(0.5);
 		return moved.scrolled.y - before;
 	};
 	CHECK(goes(Key::down, near) > 50);
@@ -125,7 +134,8 @@ TEST_CASE_FIXTURE(Window800, "an arrow that leads to no widget scrolls the neare
 	CHECK(root.focus() != &button);
 	button.disabled = true;
 	CHECK(goes(Key::down, far) > 50);  // the list in which the focus is
-	far.remove(), button.visible = false;
+	far.remove();
+	button.visible = false;
 	CHECK(goes(Key::down, near) > 50);  // nothing can be pressed at all
 }
 
@@ -135,10 +145,15 @@ TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	auto& list = scroll.add<Column>(4);
 	for (int i = 0; i < 40; ++i) list.add<Button>("buy", [&] { ++pressed; }).at_least(100, 40);
 	play.frames();
-	play.touch(0, {50, 150}), play.frames();
-	for (int i = 1; i <= 10; ++i) play.drag(0, {50, 150 - 10 * i}), play.frames();
+	play.touch(0, {50, 150});
+	play.frames();
+	for (int i = 1; i <= 10; ++i) {
+		play.drag(0, {50, 150 - 10 * i});
+		play.frames();
+	}
 	CHECK(scroll.scrolled.y > 80);
-	play.lift(0), play.frames();
+	play.lift(0);
+	play.frames();
 	const float thrown = scroll.scrolled.y;
 	CHECK(pressed == 0);
 	play.frames(10);
@@ -148,7 +163,9 @@ TEST_CASE_FIXTURE(Window800, "a sliding finger scrolls and presses nothing") {
 	CHECK(pressed == 1);
 
 	const float before = scroll.scrolled.y;
-	play.point({50, 100}), play.wheel(-2), play.seconds(0.5);
+	play.point({50, 100});
+	play.wheel(-2);
+	play.seconds(0.5);
 	CHECK(scroll.scrolled.y == doctest::Approx(before + 128));
 }
 
@@ -160,7 +177,11 @@ TEST_CASE_FIXTURE(Window800, "a map is scrolled in both directions") {
 	town.position = {800, 700};
 	root.reveal(town);
 	CHECK(scroll.area().shared_with(town.area()).size == vec2(20));
-	play.point({100, 100}), play.press(Key::shift), play.wheel(20), play.seconds(1), play.release(Key::shift);
+	play.point({100, 100});
+	play.press(Key::shift);
+	play.wheel(20);
+	play.seconds(1);
+	play.release(Key::shift);
 	CHECK(scroll.scrolled.x == 0);
 	CHECK(scroll.scrolled.y > 500);
 }
@@ -178,8 +199,10 @@ TEST_CASE_FIXTURE(Window800, "an open list stays in the window, however long it 
 		CHECK(list.shared_with(window) == list);
 		CHECK(list.shared_with(button.area()).size.y == 0);
 		CHECK(list.shared_with(root.focus()->area()).size.y > 20);  // the chosen one is in view
-		play.tap(Key::down), play.tap(Key::enter);
+		play.tap(Key::down);
+		play.tap(Key::enter);
 		CHECK(chosen == 31);
-		button.remove(), chosen = -1;
+		button.remove();
+		chosen = -1;
 	}
 }

@@ -224,7 +224,9 @@ TEST_CASE("what a tile offers by itself, and what answers only when nobody else 
 		CHECK(interact(land.ctx, {1, 1}, cases[i].held).ok == cases[i].stirs);  // what is promised is kept
 	}
 	Land land;
-	land.crop({1, 1}, "parsnip"), land.crop({2, 1}, "parsnip", 3), land.crop({3, 1}, "wheat");
+	land.crop({1, 1}, "parsnip");
+	land.crop({2, 1}, "parsnip", 3);
+	land.crop({3, 1}, "wheat");
 	land.def->spots = {{.tile = {4, 1}, .kind = SpotKind::bed}};
 	land.def->index();
 	const Offer offers[] = {Offer::harvest, Offer::nothing, Offer::nothing, Offer::spot, Offer::nothing};

@@ -119,7 +119,10 @@ TEST_CASE("crab pots hold two at times, or need no bait, for whoever has learnt 
 			const Placed& pot = std::get<Placed>(object);
 			CHECK((pot.ready && pot.out));
 			if (pot.out->id == "trash") CHECK(pot.out->n == 1);
-			else ++catches, twos += pot.out->n == 2;
+			else {
+				++catches;
+				twos += pot.out->n == 2;
+			}
 		}
 		CHECK(std::abs(double(twos) / catches - (baited ? 0.2 : 0)) < 0.05);
 	}

@@ -129,7 +129,10 @@ TEST_CASE("crops drink before the rain, and sprinklers water the next day") {
 		evening.sleep_into(Weather::sun);
 		CHECK(wet() == one.watered);
 	}
-	for (auto& [tile, soil]: evening.farm.soil) soil.wet = false, soil.crop->grown = 0;
+	for (auto& [tile, soil]: evening.farm.soil) {
+		soil.wet = false;
+		soil.crop->grown = 0;
+	}
 	evening.sleep_into(Weather::rain);
 	CHECK(wet() == 49);
 	CHECK(evening.farm.soil.begin()->second.crop->grown == 0);

@@ -9,7 +9,10 @@ TEST_CASE("a simple farmer starts poor and grows, and the same year comes out tw
 	SimpleFarmer farmer(12), twin(12);
 	int64_t money[5] = {farmer.game().money};
 	for (int season = 0; season < 4; ++season) {
-		for (int day = 0; day < 28; ++day) farmer.live_a_day(), twin.live_a_day();
+		for (int day = 0; day < 28; ++day) {
+			farmer.live_a_day();
+			twin.live_a_day();
+		}
 		money[season + 1] = farmer.game().money;
 	}
 	CHECK(Files::replace(Files::data_path("year.txt"), farmer.diary));

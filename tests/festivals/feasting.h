@@ -13,7 +13,8 @@
 struct Feasting : LivedDay {
 	const Festival& feast;
 	explicit Feasting(const Festival& which) : LivedDay(uint64_t(5)), feast(which) {
-		state->season = feast.season, state->day = feast.day;
+		state->season = feast.season;
+		state->day = feast.day;
 		state->set_flag("ev_intro");
 		Hooks::before_day_start(*this, false);
 		arrive();

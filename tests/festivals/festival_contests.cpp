@@ -30,7 +30,8 @@ TEST_CASE("the soup tastes as what went into it, and everybody remembers") {
 	for (const Case& one: cases) {
 		CAPTURE(one.what);
 		GameState state = with(one.bag);
-		state.npc_state("narae").pts = 3450, state.npc_state("sunrye").pts = 10;
+		state.npc_state("narae").pts = 3450;
+		state.npc_state("sunrye").pts = 10;
 		const std::vector<size_t> slots = Contests::for_the_pot(state);
 		CHECK((slots.empty() ? "" : state.inventory[slots[0]]->id) == one.offered);
 		const std::optional<size_t> slot = slots.empty() ? std::nullopt : std::optional(slots[0]);

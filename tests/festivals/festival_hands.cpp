@@ -13,7 +13,9 @@ struct Goer : Angler {
 	explicit Goer(Hands with) : Angler(with, with == Hands::fingers ? ivec2(1600, 740) : ivec2(1280, 720), 3) {}
 
 	bool come_to(const Festival& feast) {
-		state().season = feast.season, state().day = feast.day, state().time = feast.start - 60;
+		state().season = feast.season;
+		state().day = feast.day;
+		state().time = feast.start - 60;
 		Hooks::before_day_start(*game, false);
 		return go(std::string(feast.map).c_str()) && running();
 	}
@@ -49,7 +51,10 @@ struct Goer : Angler {
 		for (const auto& each: game->entities->children()) {
 			const vec2 at(each->position.x, each->position.z);
 			const float away = glm::distance(at, game->player.ground());
-			if (each->name == "egg" && away < far) far = away, nearest = Tile{int(at.x), int(at.y)};
+			if (each->name == "egg" && away < far) {
+				far = away;
+				nearest = Tile{int(at.x), int(at.y)};
+			}
 		}
 		return nearest;
 	}
@@ -166,7 +171,8 @@ TEST_CASE("whoever leaves a feast through the tavern, or ends the game there, fi
 	const std::optional<Tile> mayor = one.place_of_guest("dubong");
 	MUST(mayor);
 	MUST(one.walk_to(one.beside(*mayor)));
-	one.touch(*mayor), one.choose(0);
+	one.touch(*mayor);
+	one.choose(0);
 	CHECK(one.go_home());
 	CHECK(Contests::is_over(one.state(), "star_feast"));
 }

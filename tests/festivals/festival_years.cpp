@@ -26,10 +26,15 @@ private:
 	}
 
 	void errands() override {
-		if (state.backpack < 36 && state.money > (state.backpack == 12 ? 3000 : 15000))
-			state.money -= state.backpack == 12 ? 2000 : 10000, state.backpack += 12;
+		if (state.backpack < 36 && state.money > (state.backpack == 12 ? 3000 : 15000)) {
+			state.money -= state.backpack == 12 ? 2000 : 10000;
+			state.backpack += 12;
+		}
 		for (const char* const who: {"narae", "yurang"})  // he greets them on his way
-			Friendships::add(state, who, 20, Friendships::cap(state, who)), state.npc_state(who).talked = true;
+		{
+			Friendships::add(state, who, 20, Friendships::cap(state, who));
+			state.npc_state(who).talked = true;
+		}
 		const Festival* const today = Calendar::festival_at(state.season, state.day);
 		if (!today || (today->id != "flower_dance" && today->id != "harvest_fair")) return;
 		if (state.time >= today->end) return write("came too late to the " + std::string(today->id));
@@ -59,7 +64,8 @@ private:
 		const int64_t money = state.money, tokens = state.stat("star_token");
 		take_part({0, 0});
 		const int64_t won = state.stat("star_token") - tokens;
-		++fairs, most_tokens = std::max(most_tokens, won);
+		++fairs;
+		most_tokens = std::max(most_tokens, won);
 		std::string pieces;
 		for (const size_t slot: shown.slots)
 			if (const Slot& piece = state.inventory[slot]) pieces += fmt::format(" {}*{}", piece->id, piece->q);

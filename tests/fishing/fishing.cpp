@@ -18,8 +18,10 @@ struct Shore {
 		fishing->rng = Rng(5);
 		day.go(map, shore(*Maps::get_def(map), {1, 0}).value_or(Tile()));
 		day.player.face({1, 0});
-		state.hotbar = 0, state.inventory[0] = Stack{rod};
-		day.take_heard(), day.noise.clear();
+		state.hotbar = 0;
+		state.inventory[0] = Stack{rod};
+		day.take_heard();
+		day.noise.clear();
 	}
 	~Shore() { hold(false); }
 	void hold(bool now) const { Input::send({.kind = now ? Event::key_down : Event::key_up, .key = Key::c}); }
@@ -27,23 +29,36 @@ struct Shore {
 		return fishing->press({.kind = kind, .at = day.player.facing_tile(), .again = kind == Press::use});
 	}
 	void pass(double seconds) {
-		for (; seconds > 0; seconds -= 1 / 60.) day.player.advance(1 / 60.f), day.frame(1 / 60.);
+		for (; seconds > 0; seconds -= 1 / 60.) {
+			day.player.advance(1 / 60.f);
+			day.frame(1 / 60.);
+		}
 	}
 	bool until(FishingModule::Phase phase, double at_most = 10) {
 		for (; fishing->phase() != phase && at_most > 0; at_most -= 1 / 60.) pass(1 / 60.);
 		return fishing->phase() == phase;
 	}
-	void cast() { pass(2), press(), pass(0.4), press(Press::release); }
+	void cast() {
+		pass(2);
+		press();
+		pass(0.4);
+		press(Press::release);
+	}
 	bool hook() {  // a fish, no old boot
 		for (int tries = 0; tries < 9; ++tries) {
 			cast();
-			if (until(FishingModule::biting) && (press(), fishing->now())) return true;
+			if (!until(FishingModule::biting)) continue;
+			press();
+			if (fishing->now()) return true;
 		}
 		return false;
 	}
 	void fight() {
 		PlayedFisher eyes(1);
-		while (const Fight* const now = fishing->now()) hold(eyes.holds(now->reel, double(now->clock))), pass(1 / 60.);
+		while (const Fight* const now = fishing->now()) {
+			hold(eyes.holds(now->reel, double(now->clock)));
+			pass(1 / 60.);
+		}
 		hold(false);
 	}
 	int64_t things() const {
@@ -57,7 +72,9 @@ bool has(const std::string& all, std::string_view part) { return all.find(part) 
 
 TEST_CASE("a cast finds the water between its farthest point and the angler") {
 	MapDef def;
-	def.rows = {"..~~...", "...l...", "......."}, def.width = 7, def.height = 3;
+	def.rows = {"..~~...", "...l...", "......."};
+	def.width = 7;
+	def.height = 3;
 	struct {
 		double x, z, charge;
 		Tile way;
@@ -90,7 +107,8 @@ TEST_CASE("who has no strength, no water or no patience catches nothing") {
 	CHECK(one.fishing->phase() == FishingModule::idle);
 	one.state.energy = 100;
 	one.day.player.face({-1, 0});
-	one.cast(), one.pass(1);
+	one.cast();
+	one.pass(1);
 	CHECK(one.state.energy == 100);
 	one.day.player.face({1, 0});
 	one.cast();
@@ -102,7 +120,10 @@ TEST_CASE("who has no strength, no water or no patience catches nothing") {
 	one.pass(1.4);
 	CHECK(one.fishing->phase() == FishingModule::idle);
 	CHECK(one.day.take_heard() == "@{fishing.press.1}; @{fishing.land.1}; @{fishing.process.1}; ");
-	one.press(), one.pass(0.2), one.press(Press::stop), one.pass(1);  // the slot was changed, or the bag opened
+	one.press();
+	one.pass(0.2);
+	one.press(Press::stop);
+	one.pass(1);  // the slot was changed, or the bag opened
 	CHECK(one.fishing->phase() == FishingModule::idle);
 }
 
@@ -125,7 +146,8 @@ TEST_CASE("a way or the night ends a cast at once, and nothing comes of it") {
 			if (!night) CHECK(one.things() == before);
 			CHECK(one.state.stat("fish") == 0);
 			one.day.go("forest", shore(*Maps::get_def("forest"), {1, 0}).value_or(Tile()));
-			one.day.player.face({1, 0}), one.state.energy = 100;
+			one.day.player.face({1, 0});
+			one.state.energy = 100;
 			one.cast();
 			CHECK(one.until(FishingModule::waiting));
 		}
@@ -149,7 +171,8 @@ TEST_CASE("a catch is not lost for want of room, and takes bait from the rod tha
 TEST_CASE("bait and tackle go onto the dearest rod that takes them") {
 	Shore one("forest", "rod_bamboo");
 	const auto use = [&](const char* id, int64_t n) {
-		one.state.hotbar = 5, one.state.inventory[5] = Stack{id, n};
+		one.state.hotbar = 5;
+		one.state.inventory[5] = Stack{id, n};
 		return one.press();
 	};
 	CHECK(use("bait", 20));
@@ -162,7 +185,8 @@ TEST_CASE("bait and tackle go onto the dearest rod that takes them") {
 	CHECK_FALSE(one.state.inventory[5]);
 	CHECK(one.state.inventory[1]->d.bait == 20);
 	one.state.inventory[2] = Stack{"rod_iridium", 1, 0, {.bait = 1, .tackle = "cork_bobber"}};
-	use("bait", 5), use("trap_bobber", 1);
+	use("bait", 5);
+	use("trap_bobber", 1);
 	CHECK(one.state.inventory[2]->d.bait == 6);
 	CHECK(one.state.inventory[2]->d.tackle == "trap_bobber");
 	CHECK(one.day.has("cork_bobber") == 1);  // the old piece comes back

@@ -13,7 +13,8 @@ struct Still {
 
 	void go(int64_t steps = 6000) {
 		for (steps += reel.steps; !reel.done && reel.steps < steps;) {
-			reel.fish_pos = fish, reel.fish_speed = 0;
+			reel.fish_pos = fish;
+			reel.fish_speed = 0;
 			reel.step(hold);
 			events.insert(events.end(), reel.events.begin(), reel.events.end());
 		}
@@ -71,7 +72,8 @@ TEST_CASE("the catch fills inside the bar and drains outside") {
 TEST_CASE("the bar bounces off the floor, and hardly with lead") {
 	for (const bool lead: {false, true}) {
 		Still fight{Reel({}, {.lead = lead, .tutorial = true}, 5), ABOVE};
-		fight.hold = true, fight.go(40);
+		fight.hold = true;
+		fight.go(40);
 		const double top = fight.reel.bar_pos;
 		CHECK(top < 350);
 		fight.hold = false;
@@ -79,7 +81,8 @@ TEST_CASE("the bar bounces off the floor, and hardly with lead") {
 		CHECK(fight.reel.bar_speed == doctest::Approx(-fight.reel.impact * (lead ? 1 / 15. : 2 / 3.)));
 		fight.go(400);
 		CHECK(fight.count(Reel::bounce) <= (lead ? 1 : 4));  // it comes to rest
-		fight.hold = true, fight.go(600);
+		fight.hold = true;
+		fight.go(600);
 		CHECK(fight.reel.bar_pos == 0);
 		CHECK(fight.reel.contains(24));  // also what lies beyond its end
 	}

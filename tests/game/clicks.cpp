@@ -73,7 +73,10 @@ struct Visitor : Farmer {
 		return false;
 	}
 	std::string screen() const { return game->root.current_name(); }
-	std::string hint() { return play.frames(2), game->root.hud->hint(); }
+	std::string hint() {
+		play.frames(2);
+		return game->root.hud->hint();
+	}
 	int64_t has(std::string_view item) { return Inventory::count(state().inventory, item); }
 	MapObject* thing() { return state().map_state("farm").objects.find(THING); }
 	void put(MapObject object) { state().map_state("farm").objects.set(THING, std::move(object)); }
@@ -128,7 +131,11 @@ static const std::vector<Thing>& things() {
 		{"pet", "farm", "watering_can", [](V one) { one.state().pet.arrived = true; }, [](V one) { return one.pet(); },
 			"Pet", [](V one) { return one.state().pet.petted; }},
 		{"rival", "town", "watering_can",
-			[](V one) { one.state().rival.started = true, one.state().day = 6, one.state().time = 1100; },
+			[](V one) {
+				one.state().rival.started = true;
+				one.state().day = 6;
+				one.state().time = 1100;
+			},
 			[](V one) { return one.face_of("Rival"); }, "Talk", talks},
 		{"keeper", "store", "watering_can", [](V one) { one.state().npc_state("manseok").talked = true; },
 			[](V one) { return one.keeper(); }, "Shop", [](V one) { return one.screen() == "shop"; }},

@@ -28,7 +28,9 @@ static GameState full_life() {
 	state.map_state("farm").objects.set({24, 24}, Placed{.id = "chest", .items = Slots(GameState::SLOTS)});
 	for (const char* const flag: {"ev_intro", "mines_open", "minecarts", "can_read_bundles", "saw_spirit"})
 		state.set_flag(flag);
-	state.days_played = 40, state.backpack = 24, state.money = 60000;
+	state.days_played = 40;
+	state.backpack = 24;
+	state.money = 60000;
 	state.house.level = 1;
 	state.add_stat("fish");  // the first one waits until it is pulled
 	state.mines.deepest = state.mines.elevator = 60;
@@ -47,7 +49,8 @@ static GameState full_life() {
 
 void Crossing::begin_on(const Happening& first, const Happening& second) {
 	GameState state = full_life();
-	second.before(state), first.before(state);
+	second.before(state);
+	first.before(state);
 	game->continue_game(std::move(state));
 	told = waited = false;
 	(void)comes_back();
@@ -74,7 +77,8 @@ void Crossing::answer(int choice) {
 	for (int pages = 0; pages < 12 && talking(); ++pages) {
 		const UI::Widget* const button = game->root.widgets.page.find(fmt::format("Choice{}", choice));
 		if (button && button->shown()) return press(fmt::format("Choice{}", choice).c_str());
-		go_on(), play.seconds(0.3);
+		go_on();
+		play.seconds(0.3);
 	}
 }
 
@@ -90,7 +94,10 @@ void Crossing::press_keys() {
 	constexpr Key slots[] = {Key::n1, Key::n2, Key::n4, Key::n6, Key::n7, Key::n8, Key::n9, Key::n0, Key::minus};
 	const auto hold = [&](Key key, double longest) {
 		const double held = chance.real(0.02, longest);
-		play.press(key), play.seconds(held), play.release(key), play.frames();
+		play.press(key);
+		play.seconds(held);
+		play.release(key);
+		play.frames();
 	};
 	const int64_t what = chance.whole(0, 99);
 	if (what < 30) hold(chance.pick(ways), 0.9);
@@ -109,15 +116,22 @@ void Crossing::press_pad() {
 	constexpr PadButton all[] = {
 		a, a, a, a, x, x, x, b, b, y, start, back, left_shoulder, right_shoulder, up, down, left, right};
 	const auto tilt = [&](float across, float down_) {
-		play.tilt(pad_number(), PadAxis::left_x, across), play.tilt(pad_number(), PadAxis::left_y, down_);
+		play.tilt(pad_number(), PadAxis::left_x, across);
+		play.tilt(pad_number(), PadAxis::left_y, down_);
 	};
 	const PadButton button = chance.pick(all);
 	const double held = chance.real(0.02, 0.9);
 	if (chance.chance(0.35)) {
 		const auto across = float(chance.real(-1, 1)), below = float(chance.real(-1, 1));
-		tilt(across, below), play.seconds(held), tilt(0, 0), play.frames();
+		tilt(across, below);
+		play.seconds(held);
+		tilt(0, 0);
+		play.frames();
 	} else {
-		play.press(pad_number(), button), play.seconds(held), play.release(pad_number(), button), play.frames();
+		play.press(pad_number(), button);
+		play.seconds(held);
+		play.release(pad_number(), button);
+		play.frames();
 	}
 }
 
@@ -131,11 +145,16 @@ void Crossing::touch_glass() {
 	const vec2 moved = anywhere(chance) - at;
 	const bool drags = chance.chance(0.4), second = chance.chance(0.05);
 	const double held = chance.real(0.02, 0.9);
-	play.touch(0, at), play.frames();
+	play.touch(0, at);
+	play.frames();
 	if (drags) play.drag(0, at + moved * 0.15f);
 	if (second) play.touch(1, at + moved);
-	play.seconds(held), play.lift(0);
-	if (second) play.frames(), play.lift(1);
+	play.seconds(held);
+	play.lift(0);
+	if (second) {
+		play.frames();
+		play.lift(1);
+	}
 	play.frames();
 }
 
@@ -278,7 +297,10 @@ void Crossing::check() {
 	const int64_t time = state().time;
 	bool moved = false;
 	for (const Key way: {Key::s, Key::w, Key::a, Key::d}) {
-		play.press(way), play.seconds(game->player.slippery ? 1.3 : 0.35), play.release(way), play.frames(3);
+		play.press(way);
+		play.seconds(game->player.slippery ? 1.3 : 0.35);
+		play.release(way);
+		play.frames(3);
 		moved |= !ready() || map() != from || glm::distance(before, game->player.ground()) > 0.1f;
 	}
 	CHECK_MESSAGE(moved, "the player cannot walk");

@@ -22,7 +22,8 @@ static void meet(Crossing& one, uint64_t number) {
 	Rng draw(number * 7919);
 	const Happening &first = draw.pick(HAPPENINGS), &second = draw.pick(HAPPENINGS), &third = draw.pick(INTERRUPTIONS);
 	const std::string name = fmt::format("{}: {}, {}, {}", number, first.name, second.name, third.name);
-	std::printf("    %s\n", name.c_str()), std::fflush(stdout);
+	std::printf("    %s\n", name.c_str());
+	std::fflush(stdout);
 	INFO(name);
 	one.chance = Rng(number);
 	one.begin_on(first, second);
@@ -46,7 +47,8 @@ TEST_CASE("whatever meets, the player goes on and nothing is lost") {
 	for (uint64_t number = first; number < first + least || Clock::now() < end; ++number) {
 		if (!one || one->play.over() || number % 20 == 0) {
 			one.reset();
-			repeat_chance(number), L::set_lang("en", false);
+			repeat_chance(number);
+			L::set_lang("en", false);
 			one = std::make_unique<Crossing>(Hands(number / 20 % 3));
 		}
 		meet(*one, number);

@@ -32,7 +32,10 @@ struct Host : Module {  // would like to stand where the player arrives
 };
 
 Task<> count(int& steps) {
-	while (true) co_await next_frame(), ++steps;
+	while (true) {
+		co_await next_frame();
+		++steps;
+	}
 }
 }
 
@@ -40,7 +43,8 @@ TEST_CASE("the day's records come before its first map, and nothing that the nig
 	LivedDay day(3);
 	Guest guest(day);
 	day.modules.push_back(&guest);
-	day.new_game({}), day.settle();
+	day.new_game({});
+	day.settle();
 	CHECK(guest.calls == "new records1 farmhouse day1 ");
 	day.go("farm");
 	for (Slot& slot: day.state->inventory)
@@ -73,7 +77,8 @@ TEST_CASE("what is begun on a map ends with it; the clock takes a meal's time, a
 	CHECK(steps == then);
 
 	Placed& keg = std::get<Placed>(day.state->map_state("farm").objects[{20, 20}] = Placed{.id = "keg"});
-	keg.out = Stack{"coffee"}, keg.min = 240;
+	keg.out = Stack{"coffee"};
+	keg.min = 240;
 	day.state->buffs = {{.src = "coffee", .stats = {{"speed", 1}, {"max_energy", 20}}, .minutes = 30}};
 	day.apply_buffs();
 	CHECK(day.state->max_energy == 290);

@@ -37,7 +37,10 @@ struct Running {
 		CHECK(game->here->map_id == map);
 	}
 	bool wake(int64_t day) {
-		for (int i = 0; i < 40 && !(state().day == day && ready_now()); ++i) play.seconds(0.7), play.tap(Key::space);
+		for (int i = 0; i < 40 && !(state().day == day && ready_now()); ++i) {
+			play.seconds(0.7);
+			play.tap(Key::space);
+		}
 		return state().day == day && ready_now();
 	}
 	bool ready_now() { return game->here && !game->blocked(); }
@@ -103,8 +106,12 @@ TEST_CASE("a browser that takes its time to store the farm keeps nobody waiting 
 	Files::store.kept = [] { return Files::Kept::not_yet; };
 	one.game->start(one.game->end_day(false));
 	CHECK(one.play.until([&] { return one.game->root.current_name() == "summary"; }, 3));
-	one.play.seconds(1), one.play.tap(Key::space);
-	for (int i = 0; i < 4 && !one.ready_now(); ++i) one.play.seconds(1), one.play.tap(Key::space);
+	one.play.seconds(1);
+	one.play.tap(Key::space);
+	for (int i = 0; i < 4 && !one.ready_now(); ++i) {
+		one.play.seconds(1);
+		one.play.tap(Key::space);
+	}
 	CHECK(one.ready_now());
 	CHECK(one.state().day == 2);
 	Files::store = {};
@@ -182,7 +189,8 @@ TEST_CASE("the clock waits for talks and blows, and the last hour ends the day")
 	one.go("farm", FIELD);
 	one.hold({"hoe"});
 	one.state().energy = -14;
-	one.play.tap(Key::space), one.play.seconds(1);
+	one.play.tap(Key::space);
+	one.play.seconds(1);
 	CHECK(one.state().map_state("farm").soil.size() == 1);
 	CHECK(one.wake(3));
 	CHECK_FALSE(one.game->player.exhausted);
@@ -200,8 +208,10 @@ TEST_CASE("keys and wheel go along a row of the bag, Tab from row to row") {
 		CAPTURE(each.from);
 		one.state().backpack = each.backpack;
 		one.game->select_hotbar(each.from);
-		if (each.key == Key::none) one.play.wheel(-1), one.play.frames(2);
-		else one.play.tap(each.key);
+		if (each.key == Key::none) {
+			one.play.wheel(-1);
+			one.play.frames(2);
+		} else one.play.tap(each.key);
 		CHECK(one.state().hotbar == each.to);
 	}
 }
@@ -210,19 +220,30 @@ TEST_CASE("a charge reaches as far as it was held, and not at all for somebody w
 	Running one("farm", FIELD);
 	MapState& farm = one.state().map_state("farm");
 	one.hold({.id = "hoe", .d = {.lv = 4}});
-	one.play.press(Key::space), one.play.seconds(1), one.play.focus(false), one.play.seconds(1);
+	one.play.press(Key::space);
+	one.play.seconds(1);
+	one.play.focus(false);
+	one.play.seconds(1);
 	CHECK(farm.soil.empty());
-	one.play.focus(true), one.play.frames(2);
+	one.play.focus(true);
+	one.play.frames(2);
 	const Tile first = one.game->target;
 	CHECK(first == FIELD + Tile{1, 0});
-	one.play.press(Key::space), one.play.seconds(4), one.play.release(Key::space), one.play.seconds(1);
+	one.play.press(Key::space);
+	one.play.seconds(4);
+	one.play.release(Key::space);
+	one.play.seconds(1);
 	CHECK(farm.soil.size() == 18);
 	CHECK(farm.soil.contains(first + Tile{5, 1}));
 	CHECK(farm.soil.contains(first + Tile{0, -1}));
 
 	one.hold({.id = "watering_can", .d = {.lv = 3}});
-	one.play.press(Key::space), one.play.seconds(2.5), one.play.release(Key::space), one.play.frames(2);
-	one.play.tap(Key::n9), one.play.seconds(1);  // the water still comes from that can
+	one.play.press(Key::space);
+	one.play.seconds(2.5);
+	one.play.release(Key::space);
+	one.play.frames(2);
+	one.play.tap(Key::n9);
+	one.play.seconds(1);  // the water still comes from that can
 	int wet = 0;
 	for (const auto& [tile, soil]: farm.soil) wet += soil.wet;
 	CHECK(wet == 5);
@@ -273,7 +294,8 @@ TEST_CASE("a closed door pushes back, and is tried again only after a while") {
 	one.play.click(*one.game->view.camera.screen_at(middle(door->tile), vec2(Window::size())), MouseButton::right);
 	one.play.seconds(2);
 	CHECK(one.game->player.tile() == door->tile + Tile{0, 1});
-	one.play.press(Key::w), one.play.seconds(0.6);
+	one.play.press(Key::w);
+	one.play.seconds(0.6);
 	for (const bool open: {false, true}) {
 		one.state().set_flag("mines_open", open);
 		one.play.seconds(2);
@@ -284,7 +306,8 @@ TEST_CASE("a closed door pushes back, and is tried again only after a while") {
 
 TEST_CASE("a game that begins in the night of another has nights of its own") {
 	Running one;
-	one.game->start(one.game->end_day(false)), one.play.seconds(0.5);
+	one.game->start(one.game->end_day(false));
+	one.play.seconds(0.5);
 	one.game->new_game({});
 	CHECK(one.ready());
 	one.game->start(one.game->end_day(false));

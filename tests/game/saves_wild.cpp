@@ -34,7 +34,8 @@ TEST_CASE("numbers beyond all reason end nothing: the farm is walked, worked and
 			day.go("farm");
 			day.pass(30);
 			day.give("parsnip", 5);
-			day.spend_energy(3), Life::restore(*day.state, 5, 5);
+			day.spend_energy(3);
+			Life::restore(*day.state, 5, 5);
 			day.sleep();
 			CHECK(day.here);
 		}

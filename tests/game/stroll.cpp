@@ -15,26 +15,38 @@ TEST_CASE("one walks about with every kind of input") {
 	play.frames();
 	const vec2 middle = vec2(640, 360), start = stroll->place();
 
-	play.press(Key::d), play.seconds(1), play.release(Key::d), play.frames();
+	play.press(Key::d);
+	play.seconds(1);
+	play.release(Key::d);
+	play.frames();
 	CHECK(stroll->place().x == doctest::Approx(start.x + 4.5).epsilon(0.02));
 
-	play.click(middle + vec2(0, 200)), play.seconds(2);
+	play.click(middle + vec2(0, 200));
+	play.seconds(2);
 	CHECK(stroll->place().y > 1);
 	const vec2 before = stroll->place();
-	play.tap(middle - vec2(200, 0)), play.seconds(2);
+	play.tap(middle - vec2(200, 0));
+	play.seconds(2);
 	CHECK(stroll->place().x < before.x - 1);
 
 	const int pad = play.plug_in("Xbox Wireless Controller");
-	play.tilt(pad, PadAxis::left_y, -1), play.seconds(1);
+	play.tilt(pad, PadAxis::left_y, -1);
+	play.seconds(1);
 	play.unplug(pad);
 	CHECK(stroll->place().y < before.y - 2);
 
 	const float height = stroll->height;
-	play.wheel(3), play.frames();
+	play.wheel(3);
+	play.frames();
 	CHECK(stroll->height < height * 0.8f);
-	play.touch(0, {500, 300}), play.touch(1, {700, 300}), play.drag(1, {600, 300}), play.frames();
+	play.touch(0, {500, 300});
+	play.touch(1, {700, 300});
+	play.drag(1, {600, 300});
+	play.frames();
 	CHECK(stroll->height > height);
-	play.lift(0), play.lift(1), play.frames();
+	play.lift(0);
+	play.lift(1);
+	play.frames();
 }
 
 TEST_CASE("the farmer runs into walls, rolls, and works with every tool") {
@@ -47,7 +59,11 @@ TEST_CASE("the farmer runs into walls, rolls, and works with every tool") {
 	play.frames();
 	Yard& yard = stroll->yard;
 	Player& player = yard.player;
-	const auto walk = [&](Key key, double seconds) { play.press(key), play.seconds(seconds), play.release(key); };
+	const auto walk = [&](Key key, double seconds) {
+		play.press(key);
+		play.seconds(seconds);
+		play.release(key);
+	};
 	const auto take = [&](std::string_view id) {
 		const Slots& slots = yard.farm.state.inventory;
 		for (int i = 0; i < 9; ++i)
@@ -57,20 +73,29 @@ TEST_CASE("the farmer runs into walls, rolls, and works with every tool") {
 
 	MapState& map = yard.here->map;
 	map.objects.clear();
-	walk(Key::a, 0.4), walk(Key::w, 3);  // against the house, beside its door, then along it
+	walk(Key::a, 0.4);
+	walk(Key::w, 3);  // against the house, beside its door, then along it
 	const vec2 before = stroll->place();
 	CHECK_FALSE(player.is_free(before - vec2(0, 0.1f)));
-	play.press(Key::w), walk(Key::a, 0.3), play.release(Key::w);
+	play.press(Key::w);
+	walk(Key::a, 0.3);
+	play.release(Key::w);
 	CHECK(stroll->place().x < before.x - 0.5f);
 	CHECK(stroll->place().y == doctest::Approx(before.y).epsilon(0.01));
-	play.tap(Key::shift), play.seconds(0.2);
+	play.tap(Key::shift);
+	play.seconds(0.2);
 	CHECK(player.invincible > 0);
 	play.seconds(0.5);
 
 	player.position = {30.5f, 0, 16.5f};
-	walk(Key::s, 0.3), play.seconds(0.3);
+	walk(Key::s, 0.3);
+	play.seconds(0.3);
 	const Tile tile = player.facing_tile();
-	const auto swing = [&](std::string_view tool) { take(tool), play.tap(Key::space), play.seconds(1.2); };
+	const auto swing = [&](std::string_view tool) {
+		take(tool);
+		play.tap(Key::space);
+		play.seconds(1.2);
+	};
 	swing("hoe");
 	CHECK(map.soil.contains(tile));
 	swing("watering_can");

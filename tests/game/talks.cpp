@@ -9,7 +9,10 @@ TEST_CASE("quick presses at the bed put nobody to sleep, and whoever means it do
 	one.begin();
 	MUST(one.wait() && one.go_to_bed());
 	const auto tap_on = [&](const std::function<void()>& press) {
-		for (int taps = 0; taps < 20; ++taps) press(), one.play.seconds(0.14);
+		for (int taps = 0; taps < 20; ++taps) {
+			press();
+			one.play.seconds(0.14);
+		}
 		CHECK(one.game->root.dialogue->choosing());
 	};
 	tap_on([&] { one.go_on(); });
@@ -27,7 +30,8 @@ TEST_CASE("Escape and B turn the television off, and one Enter too many opens no
 		one.begin();
 		MUST(one.wait());
 		const Tile television = one.place_of(SpotKind::tv).value_or(Tile());
-		one.walk_to(one.beside(television)), one.touch(television);
+		one.walk_to(one.beside(television));
+		one.touch(television);
 		MUST(one.play.until([&] { return one.talking(); }, 2));
 		for (int presses = 0; presses < 3; ++presses) {
 			if (hands == Hands::keys) one.play.tap(Key::escape);
@@ -37,10 +41,15 @@ TEST_CASE("Escape and B turn the television off, and one Enter too many opens no
 		CHECK(one.ready());
 		if (hands == Hands::pad) continue;
 
-		one.game->start(one.game->ui->say("Good morning.")), one.play.seconds(1);
-		for (int presses = 0; presses < 3; ++presses) one.play.tap(Key::enter), one.play.seconds(0.1);
+		one.game->start(one.game->ui->say("Good morning."));
+		one.play.seconds(1);
+		for (int presses = 0; presses < 3; ++presses) {
+			one.play.tap(Key::enter);
+			one.play.seconds(0.1);
+		}
 		CHECK(one.ready());
-		one.play.seconds(0.5), one.play.tap(Key::enter);
+		one.play.seconds(0.5);
+		one.play.tap(Key::enter);
 		CHECK(one.game->root.has_text_focus());
 	}
 }

@@ -22,7 +22,9 @@ TEST_CASE("the camera shows no land beyond the edges, and small rooms whole") {
 		{MapKind::indoor, 6, 5, {1, 0, 1}, {3, 3.815}}};
 	for (const Case& one: cases) {
 		MapDef map;
-		map.kind = one.kind, map.width = one.width, map.height = one.height;
+		map.kind = one.kind;
+		map.width = one.width;
+		map.height = one.height;
 		const vec3 focus = FollowCamera::clamped(map, one.player, seen);
 		CHECK(focus.x == doctest::Approx(one.looked_at.x).epsilon(0.001));
 		CHECK(focus.z == doctest::Approx(one.looked_at.y).epsilon(0.001));
@@ -59,9 +61,12 @@ TEST_CASE("a click leads around walls, never across their corners") {
 
 TEST_CASE("the camera looks at whom it is given, as long as that lasts") {
 	Object scene, mayor, guest;
-	mayor.position = {40, 0, 5}, guest.position = {44, 0, 5};
+	mayor.position = {40, 0, 5};
+	guest.position = {44, 0, 5};
 	MapDef map;
-	map.kind = MapKind::outdoor, map.width = 64, map.height = 48;
+	map.kind = MapKind::outdoor;
+	map.width = 64;
+	map.height = 48;
 	Camera camera;
 	FollowCamera eye(camera);
 	const vec3 player(20, 0, 30);
@@ -85,11 +90,13 @@ TEST_CASE("the camera looks at whom it is given, as long as that lasts") {
 	CHECK(eye.focus().x == doctest::Approx(42).epsilon(0.01));
 	CHECK(size == doctest::Approx(9).epsilon(0.01));
 	const float edge = eye.focus().z;
-	sight->beyond = true, pass(1);
+	sight->beyond = true;
+	pass(1);
 	CHECK(eye.focus().z < edge - 0.5f);
 	CHECK(eye.focus().z == doctest::Approx(5).epsilon(0.01));
 
-	guest.position = {64, 0, 12}, pass(2);  // too far off for that size
+	guest.position = {64, 0, 12};
+	pass(2);  // too far off for that size
 	CHECK(size > 12);
 	CHECK(sees(mayor.position));
 	CHECK(sees(guest.position));
@@ -100,7 +107,9 @@ TEST_CASE("the camera looks at whom it is given, as long as that lasts") {
 	}
 	pass(0.02);
 	CHECK(sees(mayor.position));
-	sight->seconds = 0.5f, sight.reset(), pass(2);
+	sight->seconds = 0.5f;
+	sight.reset();
+	pass(2);
 	CHECK(glm::distance(eye.focus(), home) < 0.1f);
 	CHECK(size == doctest::Approx(13.5).epsilon(0.01));
 }

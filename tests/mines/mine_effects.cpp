@@ -34,7 +34,8 @@ TEST_CASE("a mark covers what the attack will hit") {
 TEST_CASE("marks of a colour are drawn together, whatever their shape and progress") {
 	Object floor;
 	Mark &circle = floor.add<Mark>(2.f), &strip = floor.add<Mark>(vec2(1, 1), vec2(4, 1), 0.5f);
-	circle.fill(0.3f), strip.fill(0.8f);
+	circle.fill(0.3f);
+	strip.fill(0.8f);
 	CHECK(circle.model == strip.model);
 	CHECK(circle.material == strip.material);
 	CHECK(circle.own != strip.own);

@@ -20,10 +20,12 @@ TEST_CASE("a boss waits until somebody comes near, and rages from half of his he
 	pit.player.at = {8.5f, 8.5f};
 	pit.pass(0.1f);
 	CHECK(pit.count<BossWoke>() == 1);
-	pit.fight.damage(knight, knight->hp / 2 + 1), pit.pass(0.1f);
+	pit.fight.damage(knight, knight->hp / 2 + 1);
+	pit.pass(0.1f);
 	CHECK(pit.count<BossRaged>() == 1);
 	CHECK(pit.fight.foes.size() == 3);  // he has called two
-	pit.fight.damage(knight, 10), pit.pass(0.1f);
+	pit.fight.damage(knight, 10);
+	pit.pass(0.1f);
 	CHECK(pit.count<BossRaged>() == 1);
 }
 
@@ -82,7 +84,8 @@ TEST_CASE("the sovereign splits once for each threshold, and comes down on his s
 		pit.pass(0.05f);
 		CHECK(slime->height < 1);
 		CHECK(glm::distance(slime->at, shadow->at) < 0.5f);
-		shadow.reset(), ++landed;
+		shadow.reset();
+		++landed;
 	}
 	CHECK(landed > 3);
 }

@@ -41,8 +41,11 @@ std::shared_ptr<const MapDef> floor_on(int floor, int day) {
 	MapDef def = MineGen::build(floor, {.seed = 7, .day = day});
 	def.index();
 	MineFloor& mine = *def.mine;
-	mine.monsters.clear(), mine.vents.clear(), mine.traps.clear();
-	mine.hazard = MineHazard::dark, mine.special = MineSpecial::none;
+	mine.monsters.clear();
+	mine.vents.clear();
+	mine.traps.clear();
+	mine.hazard = MineHazard::dark;
+	mine.special = MineSpecial::none;
 	return std::make_shared<const MapDef>(std::move(def));
 }
 
@@ -73,10 +76,14 @@ Tally fight(std::string_view monster, int floor, int many, int fights, double he
 		if (!boss) state.health = state.max_health = 100000;
 		for (int n = 0; n < many && !boss; ++n) pit.fight.spawn(monster, near_entry(pit, i + n))->awake = true;
 		Miner one(pit.here, pit.fight, blade_of(floor), uint64_t(i));
-		one.heeds = heeds, one.meals = boss ? 10 : 0, one.at = middle_on_map(*pit.here.def->entry);
+		one.heeds = heeds;
+		one.meals = boss ? 10 : 0;
+		one.at = middle_on_map(*pit.here.def->entry);
 		const auto over = [&] { return boss ? pit.fight.boss->dead : pit.fight.foes.empty(); };
 		while (!over() && !one.fell && one.time < 300) one.play();
-		sum.seconds += one.time / fights, sum.lost += double(one.lost) / fights, sum.won += over() ? 1. / fights : 0;
+		sum.seconds += one.time / fights;
+		sum.lost += double(one.lost) / fights;
+		sum.won += over() ? 1. / fights : 0;
 	}
 	return sum;
 }

@@ -41,9 +41,12 @@ TEST_CASE("a faint takes no tool, no weapon and nothing that exists once") {
 		GameState state = GameState::new_game({}, 7);
 		state.inventory = Slots(GameState::SLOTS);
 		state.backpack = 4;
-		state.inventory[0] = Stack{"hoe"}, state.inventory[1] = Stack{"rusty_sword"};
-		state.inventory[2] = Stack{"stardrop"}, state.inventory[3] = Stack{"stone", 9};
-		state.money = 80000, state.health = -4;
+		state.inventory[0] = Stack{"hoe"};
+		state.inventory[1] = Stack{"rusty_sword"};
+		state.inventory[2] = Stack{"stardrop"};
+		state.inventory[3] = Stack{"stone", 9};
+		state.money = 80000;
+		state.health = -4;
 		Rng rng(seed);
 		for (const ItemCount& gone: MineFaint::pay(state, rng)) CHECK(gone.id == "stone");
 		CHECK(state.money == 75000);

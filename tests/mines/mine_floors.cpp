@@ -60,7 +60,8 @@ TEST_CASE("on a hundred days every floor can be finished, and every chest reache
 			const auto chests = std::count_if(floor.objects.begin(), floor.objects.end(), has_chest);
 			const bool chest = (number % 10 == 0 && number % 20 != 0) || floor.special == MineSpecial::treasure;
 			if (chests != chest) FAIL_CHECK("chests: ", chests);
-			++specials[floor.special], lifts += def.spots.size() == 2;
+			++specials[floor.special];
+			lifts += def.spots.size() == 2;
 			for (const auto& [tile, object]: floor.objects)
 				if (const Rock* rock = std::get_if<Rock>(&object)) embers += rock->ember;
 		}

@@ -45,11 +45,16 @@ struct Pit {
 	static std::shared_ptr<const MapDef> make(int floor, const std::function<void(MapDef&)>& change) {
 		const MineZone& zone = loot::zone_of(floor);
 		MapDef def;
-		def.id = "pit", def.kind = MapKind::mine, def.mine_theme = zone.id, def.width = 26, def.height = 20;
+		def.id = "pit";
+		def.kind = MapKind::mine;
+		def.mine_theme = zone.id;
+		def.width = 26;
+		def.height = 20;
 		def.rows.assign(20, "#" + std::string(24, 'm') + "#");
 		def.rows.front() = def.rows.back() = std::string(26, '#');
 		def.mine.emplace();
-		def.mine->floor_num = floor, def.mine->hazard = MineHazard::dark;
+		def.mine->floor_num = floor;
+		def.mine->hazard = MineHazard::dark;
 		def.mine->depth = double(floor - zone.floors.min) / (zone.floors.max - zone.floors.min);
 		change(def);
 		return std::make_shared<const MapDef>(std::move(def));

@@ -83,7 +83,10 @@ struct Member : Module, Online {
 	bool online() const override { return presence.online(); }
 	int others() const override { return presence.others(); }
 	void send_chat(const std::string& text) override { presence.send_chat(text); }
-	bool send_emote(Emote kind) override { return presence.send_emote(kind), true; }
+	bool send_emote(Emote kind) override {
+		presence.send_emote(kind);
+		return true;
+	}
 
 	Presence presence;
 };

@@ -28,7 +28,8 @@ struct Villager {
 	}
 	void pass(double seconds, double step = 1 / 60.0) {
 		for (; seconds > step / 2; seconds -= step) {
-			presence.real_frame(step), presence.frame(float(step));
+			presence.real_frame(step);
+			presence.frame(float(step));
 			Object::end_frame();
 		}
 	}
@@ -141,7 +142,9 @@ TEST_CASE("the server hears where the player is and how he looks, and nothing tw
 TEST_CASE("others are seen while they are on the same map") {
 	MeetingPlace place;
 	Villager one(place, "me"), ann(place, "Ann"), bob(place, "Bob", "beach");
-	one.day.state->profile.name = "Me", ann.day.state->profile.name = "Ann", bob.day.state->profile.name = "Bob";
+	one.day.state->profile.name = "Me";
+	ann.day.state->profile.name = "Ann";
+	bob.day.state->profile.name = "Bob";
 	CHECK(bob.news == L::f("online.handle.1", 3) + "; ");
 	const auto pass = [&] {
 		for (Villager* each: {&one, &ann, &bob}) each->pass(0.3);
@@ -156,7 +159,10 @@ TEST_CASE("others are seen while they are on the same map") {
 	CHECK(one.sees("Ann")->look.hat == Hat::cowboy);
 	CHECK(ann.sees("Me"));
 	CHECK(bob.presence.others() == 0);
-	for (const Emote kind: {Emote::heart, Emote::happy}) ann.presence.send_emote(kind), one.pass(0.1);
+	for (const Emote kind: {Emote::heart, Emote::happy}) {
+		ann.presence.send_emote(kind);
+		one.pass(0.1);
+	}
 	const auto& over_ann = one.sees("Ann")->children();
 	CHECK(std::count_if(over_ann.begin(), over_ann.end(), [](const auto& sign) { return sign->name == "Sign"; }) == 1);
 
@@ -194,7 +200,8 @@ TEST_CASE("who walks evenly is seen to walk evenly, and turns the short way") {
 		const float speed = (ann.position.x - before) * 60;
 		before = ann.position.x;
 		if (time < 1) continue;
-		slowest = std::min(slowest, speed), fastest = std::max(fastest, speed);
+		slowest = std::min(slowest, speed);
+		fastest = std::max(fastest, speed);
 		CHECK(std::abs(std::remainder(ann.rotation.y, 2 * PI)) > 3);
 	}
 	CHECK(slowest > 3.5f);
@@ -336,7 +343,8 @@ TEST_CASE("whatever the server does, the player is online or hears that he is no
 		server.ask([&](server::Accounts& accounts, server::Meeting& meeting) {
 			const server::Reply reply = accounts.answer(
 				{"POST", "/v2/account/authenticate/device?create=true", "Basic Og==", R"({"id":"0123456789abcdef"})"});
-			token = server::text_of(server::object_of(reply.body).member("token")), match = meeting.id;
+			token = server::text_of(server::object_of(reply.body).member("token"));
+			match = meeting.id;
 		});
 		Presence presence(day);
 		int lost = 0;

@@ -21,7 +21,8 @@ TEST_CASE("whatever the server does, the day goes on") {
 			if (answers != Manner::good && sockets != Manner::good) continue;  // nobody gets so far
 			CAPTURE(int(answers));
 			CAPTURE(int(sockets));
-			run.server.answers = answers, run.server.sockets = sockets;
+			run.server.answers = answers;
+			run.server.sockets = sockets;
 			LivedDay day(uint64_t(5));
 			int slow = 0;
 			const auto frame = [&] {

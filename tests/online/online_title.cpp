@@ -44,7 +44,8 @@ struct Title {
 		CHECK(SaveSystem::save_local(here));
 		play = std::make_unique<Play>(Front::made(front, device), size);
 		far = std::make_unique<Elsewhere>(front->game);
-		far->farm = std::move(stored), far->after = after;
+		far->farm = std::move(stored);
+		far->after = after;
 		front->game.modules.push_back(far.get());
 		front->ui.show_title();
 		play->seconds(0.1);
@@ -94,7 +95,10 @@ TEST_CASE("the farm that was played on elsewhere goes on; of two, the player cho
 		title.play->until([&] { return title.front->ui.dialogue->is_open() || !title.played().empty(); }, 4);
 		CHECK(title.front->ui.dialogue->is_open() == !answer.empty());
 		if (answer == "escape") title.play->tap(Key::escape);
-		else if (!answer.empty()) title.play->seconds(0.4), title.press(one.answer);
+		else if (!answer.empty()) {
+			title.play->seconds(0.4);
+			title.press(one.answer);
+		}
 		title.play->until([&] { return !title.played().empty(); }, 0.5);
 		CHECK(title.played() == one.played);
 		CHECK(title.far->done == one.done);
@@ -108,8 +112,10 @@ TEST_CASE("Continue keeps a press while the server answers, and names the year f
 	auto* const button = static_cast<Button*>(title.front->ui.widgets.page.find("Continue"));
 	MUST(button);
 	CHECK(button->text.shown().ends_with("Larkfield · Spring 1"));
-	title.play->point(title.front->ui.widgets.to_pixels(button->area().centre())), title.play->frames();
-	title.play->press(MouseButton::left), title.play->seconds(0.6);
+	title.play->point(title.front->ui.widgets.to_pixels(button->area().centre()));
+	title.play->frames();
+	title.play->press(MouseButton::left);
+	title.play->seconds(0.6);
 	CHECK(button->text.shown().ends_with("Hilltop · Spring 1, year 2"));
 	title.play->release(MouseButton::left);
 	title.play->until([&] { return !title.played().empty(); }, 2);
@@ -143,15 +149,20 @@ TEST_CASE("every word about the farm's move has its room") {
 					CHECK((!seen.clipped && !seen.off));
 				}
 			};
-			title.press("LoadFarm"), look();
+			title.press("LoadFarm");
+			look();
 			for (const auto how: {Online::Search::no_code, Online::Search::no_answer, Online::Search::unknown,
 					 Online::Search::no_farm, Online::Search::found}) {
 				title.far->search = how;
-				title.press("FetchFarm"), look();
+				title.press("FetchFarm");
+				look();
 			}
-			title.play->tap(Key::escape), title.play->frames(4);
-			title.press("Continue"), look();
-			title.play->tap(Key::escape), title.play->frames(4);
+			title.play->tap(Key::escape);
+			title.play->frames(4);
+			title.press("Continue");
+			look();
+			title.play->tap(Key::escape);
+			title.play->frames(4);
 		}
 	}
 	L::set_lang("en", false);

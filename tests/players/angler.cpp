@@ -44,8 +44,10 @@ void Angler::pull(bool now) {
 }
 
 void Angler::cast(double held) {
-	pull(true), play.seconds(held);
-	pull(false), play.seconds(0.6);
+	pull(true);
+	play.seconds(held);
+	pull(false);
+	play.seconds(0.6);
 }
 
 bool Angler::wait_for_bite() {
@@ -53,16 +55,24 @@ bool Angler::wait_for_bite() {
 }
 
 // A finger is a press only when no second one has come beside it.
-void Angler::hook() { play.seconds(0.25), pull(true), play.seconds(0.15); }
+void Angler::hook() {
+	play.seconds(0.25);
+	pull(true);
+	play.seconds(0.15);
+}
 
 bool Angler::fight() {
-	if (!fishing->now()) return pull(false), fishing->phase() == FishingModule::idle;
+	if (!fishing->now()) {
+		pull(false);
+		return fishing->phase() == FishingModule::idle;
+	}
 	while (const Fight* const fight = fishing->now()) {
 		pull(fight->state == Fight::play && eyes.holds(fight->reel, double(fight->clock)));
 		if (fps == 60) play.frames();
 		else App::step(1 / fps, false);
 		meanwhile();
 	}
-	pull(false), play.frames(2);
+	pull(false);
+	play.frames(2);
 	return true;
 }

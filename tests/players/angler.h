@@ -26,7 +26,12 @@ struct Angler : Farmer {
 	bool wait_for_bite();
 	void hook();   // and goes on holding
 	bool fight();  // to its end; false: it did not begin
-	bool catch_one(double held = 0.5) { return cast(held), wait_for_bite() && (hook(), fight()); }
+	bool catch_one(double held = 0.5) {
+		cast(held);
+		if (!wait_for_bite()) return false;
+		hook();
+		return fight();
+	}
 
 private:
 	bool pulling = false;

@@ -12,7 +12,8 @@ GameState Digger::outfit() {
 	for (size_t i = 0; i < std::size(things); ++i) state.inventory[i] = things[i];
 	state.backpack = 24;
 	state.max_health = state.health = 5000;
-	state.location.map = "mine_entrance", state.location.tile = {6, 5};
+	state.location.map = "mine_entrance";
+	state.location.tile = {6, 5};
 	return state;
 }
 

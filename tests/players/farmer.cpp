@@ -50,7 +50,10 @@ vec2 Farmer::reach(const char* name) {
 	if (!widget) return vec2(-1);
 	UI::Interface& all = game->root.widgets;
 	const vec2 middle = widget->area().centre();
-	if (hands == Hands::keys) play.point(all.to_pixels(middle)), play.frames();
+	if (hands == Hands::keys) {
+		play.point(all.to_pixels(middle));
+		play.frames();
+	}
 	if (hands == Hands::pad || hands == Hands::board) {
 		bool turned = false;  // where one way leads nowhere, the other may
 		for (int steps = 0; steps < 20 && all.focus() != widget; ++steps) {
@@ -124,7 +127,10 @@ void Farmer::choose(int answer) {
 		return first && first->shown();
 	};
 	play.until([this] { return talking(); }, 2);
-	for (int taps = 0; taps < 6 && !offered(); ++taps) go_on(), play.seconds(0.4);
+	for (int taps = 0; taps < 6 && !offered(); ++taps) {
+		go_on();
+		play.seconds(0.4);
+	}
 	press(fmt::format("Choice{}", answer).c_str());
 }
 
@@ -159,7 +165,8 @@ void Farmer::steer(vec2 way) {
 	if (hands == Hands::pad) {
 		const float length = glm::length(way);
 		if (length > 0) way *= (Gamepad::DEAD_ZONE + (1 - Gamepad::DEAD_ZONE) * length) / length;
-		play.tilt(pad, PadAxis::left_x, way.x), play.tilt(pad, PadAxis::left_y, way.y);
+		play.tilt(pad, PadAxis::left_x, way.x);
+		play.tilt(pad, PadAxis::left_y, way.y);
 		return;
 	}
 	const UI::Widget* const stick = shown("Touch_stick");
@@ -200,7 +207,8 @@ bool Farmer::walk_to(Tile tile) {
 				return !walk.going();
 			},
 			60);
-		steer(vec2(0)), play.frames(2);
+		steer(vec2(0));
+		play.frames(2);
 	}
 	return gone() ? wait() : there();
 }
@@ -243,9 +251,13 @@ bool Farmer::enter(const std::string& house) {
 void Farmer::face(Tile step) {
 	if (hands == Hands::keys || hands == Hands::board) {
 		const Key key = step.col > 0 ? Key::d : step.col < 0 ? Key::a : step.row > 0 ? Key::s : Key::w;
-		play.press(key), play.frames(2), play.release(key);
+		play.press(key);
+		play.frames(2);
+		play.release(key);
 	} else {
-		steer(vec2(step.col, step.row) * 0.3f), play.frames(3), steer(vec2(0));
+		steer(vec2(step.col, step.row) * 0.3f);
+		play.frames(3);
+		steer(vec2(0));
 	}
 	play.frames(2);
 }
@@ -269,11 +281,25 @@ void Farmer::take(std::string_view item) {
 }
 
 void Farmer::use(double held) {
-	const auto hold = [&] { play.frames(), play.seconds(held); };
-	if (hands == Hands::keys || hands == Hands::board) play.press(Key::space), hold(), play.release(Key::space);
-	if (hands == Hands::pad) play.press(pad, PadButton::a), hold(), play.release(pad, PadButton::a);
-	if (const UI::Widget* const button = hands == Hands::fingers ? shown("Touch_use") : nullptr)
-		play.touch(0, game->root.widgets.to_pixels(button->area().centre())), hold(), play.lift(0);
+	const auto hold = [&] {
+		play.frames();
+		play.seconds(held);
+	};
+	if (hands == Hands::keys || hands == Hands::board) {
+		play.press(Key::space);
+		hold();
+		play.release(Key::space);
+	}
+	if (hands == Hands::pad) {
+		play.press(pad, PadButton::a);
+		hold();
+		play.release(pad, PadButton::a);
+	}
+	if (const UI::Widget* const button = hands == Hands::fingers ? shown("Touch_use") : nullptr) {
+		play.touch(0, game->root.widgets.to_pixels(button->area().centre()));
+		hold();
+		play.lift(0);
+	}
 	play.frames(3);
 	play.until([this] { return !game->player.is_busy(); }, 3);
 }
@@ -282,7 +308,10 @@ void Farmer::use(double held) {
 void Farmer::use(std::string_view item, Tile tile) {
 	walk_to(tile + Tile{0, -1});
 	take(item);
-	if (hands == Hands::pad || hands == Hands::board) return face({0, 1}), use();
+	if (hands == Hands::pad || hands == Hands::board) {
+		face({0, 1});
+		return use();
+	}
 	if (hands == Hands::keys) play.click(pixel_of(tile));
 	else play.tap(pixel_of(tile));
 	play.frames(2);
@@ -323,7 +352,8 @@ bool Farmer::join(const std::string& villager) {
 		const bool there_now = walk_to(there + step);
 		if (talking()) return true;
 		if (!there_now) continue;
-		game->aim_ahead(), face({-step.col, -step.row});
+		game->aim_ahead();
+		face({-step.col, -step.row});
 		return true;
 	}
 	return false;
@@ -386,6 +416,9 @@ bool Farmer::sleep() {
 
 bool Farmer::wake(int64_t day) {
 	const auto awake = [&] { return state().day == day && ready(); };
-	for (int i = 0; i < 60 && !awake(); ++i) play.seconds(0.7), go_on();
+	for (int i = 0; i < 60 && !awake(); ++i) {
+		play.seconds(0.7);
+		go_on();
+	}
 	return awake();
 }

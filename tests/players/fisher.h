@@ -22,7 +22,10 @@ public:
 		size_t bar = 0;
 		while (seen[bar].when < now - BAR_LATE) ++bar;
 		const bool wants = seen[bar].bar_ahead + rng.real(-MISJUDGED, MISJUDGED) > seen[0].fish;
-		if (wants != held && now - changed >= MIND) held = wants, changed = now;
+		if (wants != held && now - changed >= MIND) {
+			held = wants;
+			changed = now;
+		}
 		return held;
 	}
 
@@ -49,7 +52,10 @@ inline Fights played(std::string_view id, const Gear& gear, int count = 400) {
 		PlayedFisher hands(uint64_t(i) * 31);
 		const Reel reel = fight({fish.id, double(fish.difficulty), fish.move, fish.legendary}, gear, uint64_t(i),
 			[&](const Reel& now) { return hands.holds(now, now.seconds()); });
-		if (reel.caught) ++landed, seconds += reel.seconds();
+		if (reel.caught) {
+			++landed;
+			seconds += reel.seconds();
+		}
 	}
 	return {100. * landed / count, seconds / std::max(1, landed)};
 }

@@ -37,8 +37,11 @@ public:
 		act(seconds);
 		pass(seconds);
 		invincible = std::max(0.f, invincible - seconds);
-		if (meals > 0 && here.state.health < 55 && !fell && eats <= 0 && swing <= 0 && !in_danger(at))
-			eats = 0.55f, --meals, ++eaten;
+		if (meals > 0 && here.state.health < 55 && !fell && eats <= 0 && swing <= 0 && !in_danger(at)) {
+			eats = 0.55f;
+			--meals;
+			++eaten;
+		}
 	}
 
 protected:
@@ -137,7 +140,10 @@ private:
 			const vec2 way = unit(FULL_TURN * float(i) / 16);
 			float far = 0;
 			while (far < 5 && fight.open(at + way * far) && in_danger(at + way * far)) far += 0.25f;
-			if (far < least && fight.open(at + way * far)) least = far, best = way;
+			if (far < least && fight.open(at + way * far)) {
+				least = far;
+				best = way;
+			}
 		}
 		if (best == vec2(0)) return false;
 		float left = 9;
@@ -147,7 +153,9 @@ private:
 		if (swing > 0 && left > 0.25f && least / Player::BASE_SPEED < left - 0.2f) return false;  // the blow first
 		if (least / Player::BASE_SPEED > left - 0.05f && rest <= 0) {
 			swing = 0;
-			rolling = Player::ROLL_TIME, rest = Player::ROLL_TIME + Player::ROLL_REST, roll_way = best;
+			rolling = Player::ROLL_TIME;
+			rest = Player::ROLL_TIME + Player::ROLL_REST;
+			roll_way = best;
 			invincible = std::max(invincible, Player::ROLL_TIME + 0.04f);
 			return true;
 		}
@@ -167,7 +175,10 @@ private:
 		float nearest = 1e9f;
 		for (const FoeRef& foe: fight.foes) {
 			const float distance = glm::distance(foe->at, at) - (foe == fight.boss ? 4.f : 0.f);  // he comes first
-			if (!foe->hidden && distance < nearest) nearest = distance, target = &foe;
+			if (!foe->hidden && distance < nearest) {
+				nearest = distance;
+				target = &foe;
+			}
 		}
 		if (target) nearest = glm::distance((*target)->at, at);
 		bool shot = false;
@@ -180,7 +191,8 @@ private:
 		vec2 way = target ? way_to(at, (*target)->at) : vec2(0, 1);
 		const float reach = target ? 1.5f + 0.6f * (*target)->reach() : 0;
 		if (shot || nearest < reach) {
-			aim = way, swing = 0.42f;
+			aim = way;
+			swing = 0.42f;
 			return;
 		}
 		way = way_around((*target)->at);

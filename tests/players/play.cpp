@@ -61,9 +61,17 @@ static void key(Uint32 type, Key which) {
 	event.key.keysym.sym = SDL_GetKeyFromScancode(event.key.keysym.scancode);
 	push(event);
 }
-void Play::press(Key which) { ++presses, key(SDL_KEYDOWN, which); }
+void Play::press(Key which) {
+	++presses;
+	key(SDL_KEYDOWN, which);
+}
 void Play::release(Key which) { key(SDL_KEYUP, which); }
-void Play::tap(Key which) { press(which), frames(), release(which), frames(); }
+void Play::tap(Key which) {
+	press(which);
+	frames();
+	release(which);
+	frames();
+}
 
 void Play::type(std::string_view text) {
 	while (!text.empty()) {
@@ -82,8 +90,10 @@ void Play::type(std::string_view text) {
 void Play::point(vec2 to) {
 	SDL_Event event{};
 	event.type = SDL_MOUSEMOTION;
-	event.motion.x = int(to.x), event.motion.y = int(to.y);
-	event.motion.xrel = int(to.x - pointer.x), event.motion.yrel = int(to.y - pointer.y);
+	event.motion.x = int(to.x);
+	event.motion.y = int(to.y);
+	event.motion.xrel = int(to.x - pointer.x);
+	event.motion.yrel = int(to.y - pointer.y);
 	pointer = to;
 	push(event);
 }
@@ -93,12 +103,23 @@ static void mouse_button(Uint32 type, MouseButton which, vec2 at) {
 	event.type = type;
 	event.button.button = Uint8(SDL_BUTTON_LEFT + int(which));
 	event.button.clicks = 1;
-	event.button.x = int(at.x), event.button.y = int(at.y);
+	event.button.x = int(at.x);
+	event.button.y = int(at.y);
 	push(event);
 }
-void Play::press(MouseButton which) { ++presses, mouse_button(SDL_MOUSEBUTTONDOWN, which, pointer); }
+void Play::press(MouseButton which) {
+	++presses;
+	mouse_button(SDL_MOUSEBUTTONDOWN, which, pointer);
+}
 void Play::release(MouseButton which) { mouse_button(SDL_MOUSEBUTTONUP, which, pointer); }
-void Play::click(vec2 at, MouseButton which) { point(at), frames(), press(which), frames(), release(which), frames(); }
+void Play::click(vec2 at, MouseButton which) {
+	point(at);
+	frames();
+	press(which);
+	frames();
+	release(which);
+	frames();
+}
 
 void Play::wheel(int notches) {
 	SDL_Event event{};
@@ -114,18 +135,28 @@ static void finger_event(Uint32 type, int finger, vec2 from, vec2 to) {
 	SDL_Event event{};
 	event.type = type;
 	event.tfinger.fingerId = finger;
-	event.tfinger.x = at.x, event.tfinger.y = at.y;
-	event.tfinger.dx = moved.x, event.tfinger.dy = moved.y;
+	event.tfinger.x = at.x;
+	event.tfinger.y = at.y;
+	event.tfinger.dx = moved.x;
+	event.tfinger.dy = moved.y;
 	event.tfinger.windowID = 1;
 	SDL_PushEvent(&event);
 }
-void Play::touch(int finger, vec2 at) { ++presses, finger_event(SDL_FINGERDOWN, finger, at, fingers[finger] = at); }
+void Play::touch(int finger, vec2 at) {
+	++presses;
+	finger_event(SDL_FINGERDOWN, finger, at, fingers[finger] = at);
+}
 void Play::drag(int finger, vec2 to) {
 	const vec2 from = std::exchange(fingers[finger], to);
 	finger_event(SDL_FINGERMOTION, finger, from, to);
 }
 void Play::lift(int finger) { finger_event(SDL_FINGERUP, finger, fingers[finger], fingers[finger]); }
-void Play::tap(vec2 at) { touch(0, at), frames(), lift(0), frames(); }
+void Play::tap(vec2 at) {
+	touch(0, at);
+	frames();
+	lift(0);
+	frames();
+}
 
 // ---- window
 static void window_event(Uint8 what) {
@@ -147,7 +178,9 @@ int Play::plug_in(const char* name) {
 	SDL_VirtualJoystickDesc pad{};
 	pad.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION;
 	pad.type = SDL_JOYSTICK_TYPE_GAMECONTROLLER;
-	pad.naxes = SDL_CONTROLLER_AXIS_MAX, pad.nbuttons = SDL_CONTROLLER_BUTTON_MAX, pad.nhats = 1;
+	pad.naxes = SDL_CONTROLLER_AXIS_MAX;
+	pad.nbuttons = SDL_CONTROLLER_BUTTON_MAX;
+	pad.nhats = 1;
 	pad.name = name;
 	SDL_Joystick* joystick = SDL_JoystickOpen(SDL_JoystickAttachVirtualEx(&pad));
 	CHECK(joystick);
@@ -183,7 +216,12 @@ void Play::press(int pad, PadButton button) {
 	set_button(pads->open[pad], button, true);
 }
 void Play::release(int pad, PadButton button) { set_button(pads->open[pad], button, false); }
-void Play::tap(int pad, PadButton button) { press(pad, button), frames(), release(pad, button), frames(); }
+void Play::tap(int pad, PadButton button) {
+	press(pad, button);
+	frames();
+	release(pad, button);
+	frames();
+}
 void Play::tilt(int pad, PadAxis axis, float value) {
 	const bool trigger = axis >= PadAxis::left_trigger;  // at rest they lie at the lower end
 	SDL_Joystick* joystick = pads->open[pad];

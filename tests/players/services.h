@@ -102,10 +102,19 @@ struct LivedDay : LivedGame {
 		Object::end_frame();
 	}
 	void pass(int64_t minutes) {
-		for (; minutes > 0; minutes -= 10) ten_minutes(), settle();
+		for (; minutes > 0; minutes -= 10) {
+			ten_minutes();
+			settle();
+		}
 	}
-	void sleep() { start(end_day(false)), settle(); }
-	void go(std::string map, Tile to = {-1, -1}) { start(warp_to(std::move(map), to, {0, 1}, true)), settle(); }
+	void sleep() {
+		start(end_day(false));
+		settle();
+	}
+	void go(std::string map, Tile to = {-1, -1}) {
+		start(warp_to(std::move(map), to, {0, 1}, true));
+		settle();
+	}
 
 	// ---- what the rules answer. Nobody waits for things to fly
 	void apply_result(const Res& res, Tile at) override {

@@ -21,7 +21,8 @@ struct Suitor : Farmer {
 	}
 	bool offer(const char* item) {
 		state().inventory[5] = Stack{item};
-		play.frames(), take(item);
+		play.frames();
+		take(item);
 		return speak();
 	}
 };

@@ -21,7 +21,8 @@ static std::shared_ptr<const MapDef> hall(int floor) {
 	MapDef def = *Sample::mine_floors(false)[size_t(&zone - MINE_ZONES.begin())];
 	for (std::string& row: def.rows) row = "#" + std::string(row.size() - 2, 'm') + "#";
 	def.rows.front() = def.rows.back() = std::string(size_t(def.width), '#');
-	def.mine->floor_num = floor, def.mine->hazard = MineHazard::dark;
+	def.mine->floor_num = floor;
+	def.mine->hazard = MineHazard::dark;
 	def.mine->depth = double(floor - zone.floors.min) / (zone.floors.max - zone.floors.min);
 	return std::make_shared<const MapDef>(std::move(def));
 }
@@ -31,7 +32,8 @@ FightStage::FightStage(int floor, uint64_t seed) {
 	state->health = state->max_health = 1000000;
 	here.emplace(Ctx{*state, "hall", hall(floor), state->map_state("hall"), rng});
 	fight.emplace(*here, Rng(seed));
-	player.position = {13.5f, 0, 7}, player.face({-1, 0});
+	player.position = {13.5f, 0, 7};
+	player.face({-1, 0});
 }
 
 FoeRef FightStage::call(std::string_view monster, Tile tile, std::string_view elite) {
@@ -44,7 +46,8 @@ FoeRef FightStage::call(std::string_view monster, Tile tile, std::string_view el
 void FightStage::dress() {
 	MapView& map = view.scene.add<MapView>(here->def);
 	map.light(view.values);
-	sky.enter(*here->def, Weather::sun, Season::spring), sky.apply(1200);
+	sky.enter(*here->def, Weather::sun, Season::spring);
+	sky.apply(1200);
 	entities = view.scene.add<Object>("entities");
 	bodies.emplace(*this);
 	bodies->enter(*fight);
@@ -56,8 +59,12 @@ void FightStage::pass(float seconds) {
 		player.advance(STEP);
 		fight->step(STEP, {player.ground(), player.invincible});
 		for (const FightEvent& one: fight->take_news()) bodies->show(one);
-		bodies->blade.advance(STEP), bodies->frame(STEP), fx.advance(STEP);
-		player.position = stands, view.time += STEP, time += STEP;
+		bodies->blade.advance(STEP);
+		bodies->frame(STEP);
+		fx.advance(STEP);
+		player.position = stands;
+		view.time += STEP;
+		time += STEP;
 	}
 }
 

@@ -75,7 +75,10 @@ bool Front::event(Stage stage, const Event& event) {
 	if (event.kind == Event::key_down || event.kind == Event::key_up)
 		keys.emplace_back(event.key, event.kind == Event::key_down);
 	if (event.kind != Event::key_down || event.repeat || !game.state) return false;
-	if (event.key == Key::t) return ui.open_chat(), true;
+	if (event.key == Key::t) {
+		ui.open_chat();
+		return true;
+	}
 	return ui.open_with(event.key);
 }
 

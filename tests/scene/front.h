@@ -11,9 +11,13 @@ public:
 	Stack given;                     // what was handed over last
 	int64_t dropped = 0;             // of all that, for want of room
 	void sfx(std::string_view sound, float = 0, double = 1) override { sounds.emplace_back(sound); }
-	void refresh_hud() override { asked.emplace_back("refresh"), ui->refresh(); }
+	void refresh_hud() override {
+		asked.emplace_back("refresh");
+		ui->refresh();
+	}
 	void select_hotbar(int64_t slot) override {
-		state->hotbar = slot, asked.push_back("select " + std::to_string(slot));
+		state->hotbar = slot;
+		asked.push_back("select " + std::to_string(slot));
 	}
 	void stop_charging() override { asked.emplace_back("no charge"); }
 	void hand_over(const Stack& stack) override {
@@ -26,7 +30,10 @@ public:
 	void continue_game(GameState saved) override { enter(std::move(saved)); }
 
 private:
-	void enter(GameState from) { state = std::move(from), static_cast<UiRoot*>(ui)->enter_game(); }
+	void enter(GameState from) {
+		state = std::move(from);
+		static_cast<UiRoot*>(ui)->enter_game();
+	}
 };
 
 struct Front : Program {

@@ -13,7 +13,8 @@ float sample_scale(ivec2 window) {
 namespace {
 ButtonStyle showing(const ButtonStyle& look, BoxStyle Faces::*face, Colour Faces::*text) {
 	Faces shown = *look;
-	shown.normal = shown.*face, shown.text = shown.*text;
+	shown.normal = shown.*face;
+	shown.text = shown.*text;
 	return std::make_shared<const Faces>(shown);
 }
 
@@ -96,7 +97,8 @@ void shapes(Widget& into) {
 		canvas.line(way, 9, Colour(0.3f, 0.2f, 0.1f, 0.35f));
 		canvas.text("×12", {size.x - 8, size.y - 8}, {18, "fffaf0", Weight::bold, "3a2a1a", 2}, 1);
 		const auto kept = canvas.keep();
-		canvas.move({64, 30}), canvas.turn(-0.3f);
+		canvas.move({64, 30});
+		canvas.turn(-0.3f);
 		canvas.box({{-16, -10}, {32, 20}}, theme().button->normal);
 		canvas.text("Abc", {0, 4}, bold(13), 0.5f);
 	};
@@ -107,7 +109,8 @@ void add_meadow(Widget& page) {
 	page.add<Backdrop>("vec4 shade(vec2 at) {\n	float glow = smoothstep(1.1, 0.1, distance(at, vec2(0.7, 0.2)));\n"
 					   "	return vec4(mix(vec3(0.36, 0.5, 0.32), vec3(0.86, 0.83, 0.6), glow), 1.0);\n}\n");
 	Drift petals{.count = 26, .life = 14, .source = {{0, -40}, {1200, 500}}, .heading = {1, 0.35f}, .spread = 25};
-	petals.speed = {18, 42}, petals.scale = {0.25f, 0.6f};
+	petals.speed = {18, 42};
+	petals.scale = {0.25f, 0.6f};
 	petals.colours = {
 		{0, Colour(1, 0.86f, 0.9f, 0)}, {0.15f, Colour(1, 0.9f, 0.92f, 0.75f)}, {1, Colour(1, 0.95f, 0.85f, 0)}};
 	page.add<Flurry>(petals, 14);
@@ -146,7 +149,8 @@ void Gallery::build() {
 
 bool Gallery::event(Stage stage, const Event& event) { return ui.event(stage, event); }
 void Gallery::frame(double seconds) {
-	tasks.frame(seconds), tasks.go_on();
+	tasks.frame(seconds);
+	tasks.go_on();
 	ui.scale = sample_scale(Window::size());
 	ui.frame(seconds);
 }

@@ -8,13 +8,20 @@ static std::vector<std::string> texts(const List<std::string_view>& list) { retu
 
 static MapDef room_of(const MineZone& zone, bool dark) {
 	MapDef def;
-	def.id = fmt::format("room_{}", zone.id), def.kind = MapKind::mine, def.mine_theme = zone.id;
-	def.width = 24, def.height = 14;
+	def.id = fmt::format("room_{}", zone.id);
+	def.kind = MapKind::mine;
+	def.mine_theme = zone.id;
+	def.width = 24;
+	def.height = 14;
 	for (int row = 0; row < def.height; ++row)
 		def.rows.push_back("mmmm" + std::string(4, zone.liquid == 'l' ? 'l' : 'm') + std::string(10, 'm') + "iiiimm");
 	MineFloor floor;
-	floor.floor_color = zone.floor, floor.liquid_color = zone.liquid_colour, floor.lamp = zone.lamp, floor.dark = dark;
-	floor.rock_colors = texts(zone.rock), floor.glow_colors = texts(zone.glow);
+	floor.floor_color = zone.floor;
+	floor.liquid_color = zone.liquid_colour;
+	floor.lamp = zone.lamp;
+	floor.dark = dark;
+	floor.rock_colors = texts(zone.rock);
+	floor.glow_colors = texts(zone.glow);
 	floor.light = {
 		std::string(zone.sun.colour), std::string(zone.ambient.colour), zone.sun.strength, zone.ambient.strength};
 	def.mine = floor;
@@ -68,8 +75,10 @@ Picture draw_plan(const MapDef& def, int cell) {
 		for (int y = row * cell + inset; y < (row + 1) * cell - inset; ++y)
 			for (int x = col * cell + inset; x < (col + 1) * cell - inset; ++x) {
 				uint8_t* const pixel = picture.at(x, y);
-				pixel[0] = uint8_t(colour.r * 255), pixel[1] = uint8_t(colour.g * 255);
-				pixel[2] = uint8_t(colour.b * 255), pixel[3] = 255;
+				pixel[0] = uint8_t(colour.r * 255);
+				pixel[1] = uint8_t(colour.g * 255);
+				pixel[2] = uint8_t(colour.b * 255);
+				pixel[3] = 255;
 			}
 	};
 	const auto mark = [&](Tile tile, Colour colour) { fill(tile.col, tile.row, colour); };

@@ -30,7 +30,8 @@ Summary Sample::night(std::string_view kind) {
 						{"pumpkin", 40, 2}, {"cheese", 12, 2}, {"daffodil", 5}, {"wool", 7}, {"tuna", 1, 2}});
 		night.market = {Goods::crops, 2, 8150};
 		night.total += night.market.bonus;
-		night.passed_out = true, night.money_lost = 1000;
+		night.passed_out = true;
+		night.money_lost = 1000;
 		night.messages = {L::t("day_cycle.end_day.2"), L::t("day_cycle.end_day.3")};
 		night.tomorrow = {.ripe = 128,
 			.ready = 14,
@@ -58,6 +59,7 @@ Letter Sample::letter(bool full) {
 	for (const char* key: {"day_summary.rival.announce", "day_summary.level_up.5", "rival.result.lost.3"})
 		letter.text += "\n\n" + L::k(key);
 	letter.items = {{"parsnip_seeds", 15}, {"cheese", 2}, {"wood", 50}};
-	letter.money = 1500, letter.recipe = "scarecrow";
+	letter.money = 1500;
+	letter.recipe = "scarecrow";
 	return letter;
 }

@@ -10,8 +10,10 @@ static constexpr const char* PANTS[] = {"34576d", "5a4a3a", "3f5f3f", "7a3f3f", 
 
 static Look look_of(size_t number) {
 	Look look;
-	look.skin = SKINS[number % 6], look.hair = HAIRS[(number * 5 + 1) % 6];
-	look.shirt = SHIRTS[(number + 4) % 6], look.pants = PANTS[number % 6];
+	look.skin = SKINS[number % 6];
+	look.hair = HAIRS[(number * 5 + 1) % 6];
+	look.shirt = SHIRTS[(number + 4) % 6];
+	look.pants = PANTS[number % 6];
 	return look;
 }
 
@@ -19,7 +21,8 @@ std::vector<Look> Sample::hair_styles() {
 	std::vector<Look> looks;
 	for (size_t i = 0; i < std::size(Names<HairStyle>::all); ++i) {
 		looks.push_back(look_of(i));
-		looks.back().hat = Hat::none, looks.back().hair_style = HairStyle(i);
+		looks.back().hat = Hat::none;
+		looks.back().hair_style = HairStyle(i);
 	}
 	return looks;
 }
@@ -29,7 +32,8 @@ std::vector<Look> Sample::hats() {
 	constexpr HairStyle styles[] = {HairStyle::short_cut, HairStyle::long_hair, HairStyle::twintail, HairStyle::bob};
 	for (size_t i = 0; i < 10; ++i) {
 		looks.push_back(look_of(i + 2));
-		looks.back().hat = Hat(i), looks.back().hair_style = styles[i % 4];
+		looks.back().hat = Hat(i);
+		looks.back().hair_style = styles[i % 4];
 	}
 	size_t sold = 0;  // these come from the bag
 	for (const Hat hat:
@@ -49,10 +53,12 @@ std::vector<Look> Sample::clothes() {
 	for (size_t i = 0; i < 10; ++i) {
 		Look look = look_of(i + 1);
 		look.hat = Hat::none;
-		look.dress = i == 1 || i == 3 || i == 8, look.glasses = i == 2 || i == 3;
+		look.dress = i == 1 || i == 3 || i == 8;
+		look.glasses = i == 2 || i == 3;
 		if (i == 3 || i == 4) look.apron = i == 3 ? "e8dcc0" : "3f6b4a";
 		look.beard = Beard(i == 5 ? 1 : i == 6 ? 2 : i == 7 ? 3 : 0);
-		look.build = i == 5 ? 1.35 : i == 8 ? 0.88 : 1, look.height = i == 8 ? 0.62 : i == 5 ? 1.1 : 1;
+		look.build = i == 5 ? 1.35 : i == 8 ? 0.88 : 1;
+		look.height = i == 8 ? 0.62 : i == 5 ? 1.1 : 1;
 		look.hair_style = look.dress ? HairStyle::braid : HairStyle::short_cut;
 		looks.push_back(look);
 	}
@@ -93,7 +99,8 @@ Object& Sample::person(Object& parent, vec3 position, float yaw) {
 
 HumanMotion& Sample::add_person(Object& parent, const Look& look, vec3 position, float yaw, std::string_view held) {
 	CharacterRig& rig = parent.add<CharacterRig>(look);
-	rig.position = position, rig.rotation.y = yaw;
+	rig.position = position;
+	rig.rotation.y = yaw;
 	HumanMotion& motion = rig.add<HumanMotion>(rig);
 	const Category category = DB::category(held);
 	motion.set_tool(HandTools::pose_for(held, category));

@@ -7,7 +7,8 @@
 
 void Sample::aim(Camera& camera, vec3 focus, float tiles) {
 	const float pitch = glm::radians(44.f), distance = tiles / (2 * std::tan(glm::radians(15.f)));
-	camera.fov = 30, camera.height = 0;
+	camera.fov = 30;
+	camera.height = 0;
 	camera.target = focus;
 	camera.position = focus + vec3(0, std::sin(pitch), std::cos(pitch)) * distance;
 }
@@ -21,10 +22,14 @@ void Sample::light(View& view, Hour hour) {
 		{"ffbf7e", "b0a0cc", "f0cfaa", 0.86f, 0.48f, 0}, {"7e96d8", "2e3a78", "161c3a", 0.18f, 0.26f, 1}};
 	const Light& now = lights[int(hour)];
 	view.sun.turn(-50, -38);
-	view.sun.colour = now.sun, view.sun.energy = now.sun_energy, view.sun_shadows = 0.68f;
+	view.sun.colour = now.sun;
+	view.sun.energy = now.sun_energy;
+	view.sun_shadows = 0.68f;
 	view.fill.turn(-25, 150);
-	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
-	view.ambient = now.ambient, view.ambient_energy = now.ambient_energy;
+	view.fill.colour = "b8c8ff";
+	view.fill.energy = 0.14f;
+	view.ambient = now.ambient;
+	view.ambient_energy = now.ambient_energy;
 	view.background = now.haze;
 	view.tone = {true, 1.12f, 5, 1.02f, 1, 0.42f};
 	Sky::neutral(view.values);

@@ -7,7 +7,8 @@ void Shore::frame(double seconds) {
 	FarmGame::frame(seconds);
 	if (!state) return;
 	if (Slot& first = state->inventory[0]; first && first->id != "rod_iridium") {
-		first = Stack{"rod_iridium"}, state->inventory[1] = Stack{"bait", 20};
+		first = Stack{"rod_iridium"};
+		state->inventory[1] = Stack{"bait", 20};
 		state->levels[Skill::fishing] = 10;
 		refresh_hud();
 	}

@@ -31,14 +31,25 @@ void Stall::build() {
 	head.add<Label>("@{shops.store.name}", bold(26)).growing();
 	purse = &head.add<Label>("", bold(20, "a8721c")).named("Purse");
 	head.add<Button>(
-			"", [this] { closed = true, window->visible = false; }, theme().quiet)
+			"",
+			[this] {
+				closed = true;
+				window->visible = false;
+			},
+			theme().quiet)
 		.with_icon(icon("close"), 18)
 		.named("Close");
 
 	auto& tools = page.add<Row>(10);
 	auto& search = tools.add<TextField>("@{items.category_names.seeds}", 12).growing().named("Search");
-	search.changed = [this](const std::string& text) { searched = text, fill(); };
-	const auto sort = [this](int chosen) { order = chosen, fill(); };
+	search.changed = [this](const std::string& text) {
+		searched = text;
+		fill();
+	};
+	const auto sort = [this](int chosen) {
+		order = chosen;
+		fill();
+	};
 	tools.add<DropDown>(std::vector<std::string>{"A - Z", "1 - 9", "9 - 1"}, 0, sort).named("Order");
 	tools.add<Slider>(0.f, 1.f, 0.1f, volume, [this](float value) { volume = value; })
 		.named("Volume")
@@ -63,7 +74,12 @@ void Stall::fill() {
 	purse->text = fmt::format("{} G", 5000 - sum);
 	list->refill([&] {
 		for (const size_t i: shown) {
-			auto& card = list->add<Button>("", [this, i] { ++bought[i], fill(); }).named(GOODS[i].id);
+			auto& card = list->add<Button>("",
+								 [this, i] {
+									 ++bought[i];
+									 fill();
+								 })
+							 .named(GOODS[i].id);
 			auto& row = card.add<Row>(12);
 			row.add<Image>(Art(icon(GOODS[i].drawing), "5d8a4a"), vec2(34));
 			auto& words = row.add<Column>(1).growing();
@@ -105,12 +121,14 @@ bool Stall::event(Stage stage, const Event& event) {
 	if (ui.event(stage, event)) return true;
 	if (stage != Stage::rest || event.kind != Event::key_down || event.repeat || closed) return false;
 	if (event.key != Key::escape && event.key != Key::e) return false;
-	closed = true, window->visible = false;
+	closed = true;
+	window->visible = false;
 	return true;
 }
 
 void Stall::frame(double seconds) {
-	tasks.frame(seconds), tasks.go_on();
+	tasks.frame(seconds);
+	tasks.go_on();
 	ui.scale = sample_scale(::Window::size());
 	ui.frame(seconds);
 	if (Platform::build() == Platform::Build::web) publish();

@@ -14,7 +14,8 @@ Stroll::Stroll() {
 	music.play("spring");
 	speech =
 		&yard.player.add<TextSign>("Speech", "@{maps.names.town}", TextStyle{.size = 40}, Ink{"fff6de", "3b2a1a", 3});
-	speech->position = {0, 2.3f, 0}, speech->faces_camera = speech->over_all = true;
+	speech->position = {0, 2.3f, 0};
+	speech->faces_camera = speech->over_all = true;
 }
 
 Window::Field Stroll::over_walker() const {
@@ -51,8 +52,10 @@ bool Stroll::speak(const Event& event) {
 	if (pressed || stopped || (event.kind == Event::key_down && event.key == Key::enter)) {
 		speaking = !speaking;
 		yard.sfx(speaking ? "menu_open" : "menu_close");
-		if (speaking) said.clear(), Window::type(area);
-		else Window::stop_typing();
+		if (speaking) {
+			said.clear();
+			Window::type(area);
+		} else Window::stop_typing();
 	} else if (!speaking) {
 		return false;
 	} else if (event.kind == Event::text) {
@@ -102,9 +105,10 @@ bool Stroll::work(Key key) {
 	if (key >= Key::n1 && key <= Key::n9) yard.choose(int(key) - int(Key::n1));
 	else if (key == Key::space || key == Key::c) yard.use();
 	else if (key == Key::x) yard.touch();
-	else if (key == Key::shift && yard.player.roll(wish()))
-		yard.fx.burst(Burst::dirt, yard.player.position, 6, 0.6f), yard.sfx("roll", -4);
-	else return false;
+	else if (key == Key::shift && yard.player.roll(wish())) {
+		yard.fx.burst(Burst::dirt, yard.player.position, 6, 0.6f);
+		yard.sfx("roll", -4);
+	} else return false;
 	return true;
 }
 
@@ -112,7 +116,8 @@ void Stroll::pass_time(float seconds) {
 	minutes += 10 * seconds;
 	if (minutes >= 1200) {
 		constexpr Weather weathers[] = {Weather::sun, Weather::rain, Weather::wind};
-		minutes = 0, ++day;
+		minutes = 0;
+		++day;
 		const Season season = Season(day % 4);
 		yard.farm.sky.enter(*yard.farm.def, season == Season::winter ? Weather::snow : weathers[day % 3], season);
 	}

@@ -23,5 +23,6 @@ Visit::Visit(View& view, const std::string& map_id, const MapContext& context)
 void Visit::set(Weather weather, Season season, int64_t time) {
 	sky.enter(*def, weather, season);
 	sky.apply(time);
-	map->dress(season, weather), things->dress(season);
+	map->dress(season, weather);
+	things->dress(season);
 }

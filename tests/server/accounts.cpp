@@ -23,7 +23,8 @@ std::string new_id() {
 
 std::string in_url(std::string text) {  // as a JSON Web Token has it
 	text = to_base64(text);
-	std::replace(text.begin(), text.end(), '+', '-'), std::replace(text.begin(), text.end(), '/', '_');
+	std::replace(text.begin(), text.end(), '+', '-');
+	std::replace(text.begin(), text.end(), '/', '_');
 	return text.substr(0, text.find('='));
 }
 
@@ -78,7 +79,10 @@ std::string query(const std::string& target, const std::string& name) {
 			std::string value;
 			for (size_t i = name.size() + 1; i < pair.size(); ++i) {
 				if (pair[i] != '%') value += pair[i];
-				else value += char(std::strtol(pair.substr(i + 1, 2).c_str(), nullptr, 16)), i += 2;
+				else {
+					value += char(std::strtol(pair.substr(i + 1, 2).c_str(), nullptr, 16));
+					i += 2;
+				}
 			}
 			return value;
 		}
@@ -134,7 +138,8 @@ Reply Accounts::log_in(const Request& asked) {
 	logins[token] = {code, time + token_life};
 	Value::Object reply;
 	if (fresh) reply.emplace_back("created", true);
-	reply.emplace_back("token", token), reply.emplace_back("refresh_token", in_url(secure_random(32)));
+	reply.emplace_back("token", token);
+	reply.emplace_back("refresh_token", in_url(secure_random(32)));
 	return {200, write_json(reply)};
 }
 

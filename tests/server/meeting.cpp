@@ -51,7 +51,8 @@ std::string refusal(const Value& cid, int code, const char* message) {
 
 void Meeting::enter(Session session, const Account& account) {
 	Player& one = players[session];
-	one.account = account, one.session_id = to_hex(secure_random(16));
+	one.account = account;
+	one.session_id = to_hex(secure_random(16));
 	Object joins = presence(one);
 	joins.emplace_back("status", "");
 	send(session, write_json(Object{{"status_presence_event", Object{{"joins", Value::List{joins}}}}}));
@@ -110,7 +111,10 @@ void Meeting::join(Session session, const Value& cid, const Value& wish) {
 		one.look = object_of(text_of(told->member("look")));
 	}
 	Object match{{"match_id", id}, {"authoritative", true}, {"label", "farm"}};
-	if (!others.empty()) match.emplace_back("size", int64_t(others.size())), match.emplace_back("presences", others);
+	if (!others.empty()) {
+		match.emplace_back("size", int64_t(others.size()));
+		match.emplace_back("presences", others);
+	}
 	match.emplace_back("self", presence(one));
 	send(session, write_json(Object{{"cid", cid}, {"match", match}}));
 	tell("joins", session);
@@ -124,7 +128,9 @@ void Meeting::take(Session session, const Value& sent) {
 	switch (op) {
 	case 1:
 		one.map = text_of(data.member("m"));
-		one.x = number(data, "x"), one.z = number(data, "z"), one.heading = number(data, "r");
+		one.x = number(data, "x");
+		one.z = number(data, "z");
+		one.heading = number(data, "r");
 		one.doing = int64_t(number(data, "a"));
 		break;
 	case 3:

@@ -19,7 +19,10 @@ template <int64_t hearts> void befriend(GameState& state, int64_t n) {
 	for (int64_t i = 0; i < n; ++i) state.npc_state(fmt::format("{}", i)).pts = hearts * Friendship::HEART;
 }
 
-void earn(GameState& state, int64_t n) { state.earned = n, state.money = 10 * n; }
+void earn(GameState& state, int64_t n) {
+	state.earned = n;
+	state.money = 10 * n;
+}
 void marry(GameState& state, int64_t n) { state.spouse = n > 0 ? "soi" : ""; }
 void cook(GameState& state, int64_t n) { fill(state.collections.cooked, n); }
 void craft(GameState& state, int64_t n) { fill(state.collections.crafted, n); }
@@ -28,7 +31,10 @@ void catch_fish(GameState& state, int64_t n) { state.add_stat("fish", n); }
 void catch_legends(GameState& state, int64_t n) { state.add_stat("legendary", n); }
 void donate(GameState& state, int64_t n) { state.museum.resize(size_t(n)); }
 void dig(GameState& state, int64_t n) { state.mines.deepest = n; }
-void help(GameState& state, int64_t n) { state.quests_done.resize(3), state.add_stat("requests", n - 3); }
+void help(GameState& state, int64_t n) {
+	state.quests_done.resize(3);
+	state.add_stat("requests", n - 3);
+}
 void learn_one(GameState& state, int64_t n) { state.levels[Skill::mining] = n; }
 void learn_all(GameState& state, int64_t n) {
 	for (const Skill each: {Skill::farming, Skill::fishing, Skill::foraging, Skill::mining}) state.levels[each] = 10;
@@ -60,7 +66,8 @@ TEST_CASE("an achievement comes with its last piece, and once") {
 	for (const auto& each: cases) {
 		CAPTURE(each.id);
 		GameState almost = GameState::new_game({}, 7), there = almost;
-		each.reach(almost, each.n - 1), each.reach(there, each.n);
+		each.reach(almost, each.n - 1);
+		each.reach(there, each.n);
 		Achievements::grant(almost);
 		CHECK_FALSE(has(almost, each.id));
 		CHECK_FALSE(Achievements::grant(there).empty());

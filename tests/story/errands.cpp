@@ -57,7 +57,10 @@ struct Errands {
 	}
 	void answer() {  // the first
 		CHECK(play.until([this] { return game->root.dialogue->is_open(); }, 2));
-		for (int press = 0; press < 2; ++press) play.seconds(1), play.tap(Key::space);  // read, then chosen
+		for (int press = 0; press < 2; ++press) {  // read, then chosen
+			play.seconds(1);
+			play.tap(Key::space);
+		}
 		play.seconds(0.5);
 	}
 };
@@ -107,7 +110,8 @@ TEST_CASE("night falls in the middle of a talk, and what it brings is in the sav
 	one.game->start(one.game->end_day(true));
 	CHECK(one.play.until([&] { return one.game->root.current_name() == "summary"; }, 5));
 	CHECK_FALSE(one.game->root.dialogue->is_open());
-	one.play.close_window(), one.play.seconds(0.2);  // the answer to that stands above the night's bill
+	one.play.close_window();
+	one.play.seconds(0.2);  // the answer to that stands above the night's bill
 	const auto seen = one.game->root.widgets.seen();
 	const auto place = [&](const auto& is) { return std::find_if(seen.begin(), seen.end(), is) - seen.begin(); };
 	const auto bill = place([&](const auto& any) { return any.widget == one.game->root.current(); });
@@ -145,7 +149,9 @@ TEST_CASE("nothing of the old game reaches into a new one") {
 	CHECK(one.state().money == 500);
 	one.state().mailbox = {"new"};
 	Services::use_spot(*one.game, box, {});
-	one.play.seconds(0.5), one.play.tap(Key::space), one.play.seconds(0.5);
+	one.play.seconds(0.5);
+	one.play.tap(Key::space);
+	one.play.seconds(0.5);
 	CHECK(one.state().money == 600);
 	CHECK(one.state().mail_read == std::vector<std::string>{"new"});
 }
@@ -155,7 +161,10 @@ TEST_CASE("the program ends once the server has answered") {
 	one.begin();
 	one.play.close_window();
 	one.answer();
-	for (int i = 0; i < 3; ++i) one.play.close_window(), one.play.seconds(1.5);  // he is impatient
+	for (int i = 0; i < 3; ++i) {  // he is impatient
+		one.play.close_window();
+		one.play.seconds(1.5);
+	}
 	CHECK_FALSE(one.play.over());
 	one.neighbour->sending = false;
 	one.play.seconds(0.1);

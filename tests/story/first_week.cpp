@@ -30,7 +30,8 @@ struct Neighbour : Farmer {
 	}
 	bool greet(const std::string& who, Tile tile) {  // somebody who has time for it
 		Villagers& people = game->ask<Villagers>();
-		people.freeze(who, true), people.place(who, map(), tile, {0, 1});
+		people.freeze(who, true);
+		people.place(who, map(), tile, {0, 1});
 		play.seconds(0.2);
 		if (!join(who)) return false;
 		if (!talking()) talk();
@@ -88,7 +89,10 @@ TEST_CASE("letters are read at the mailbox, what was lost goes home, and a reque
 	one.touch(board);
 	CHECK(one.play.until([&] { return one.talking(); }, 2));
 	const auto accepted = [&] { return state.board && state.board->accepted; };
-	for (int press = 0; press < 12 && !accepted(); ++press) one.go_on(), one.play.seconds(0.4);
+	for (int press = 0; press < 12 && !accepted(); ++press) {
+		one.go_on();
+		one.play.seconds(0.4);
+	}
 	MUST(accepted());
 	const Request asked = *state.board;
 	MUST(asked.type != RequestType::slay);

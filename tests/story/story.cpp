@@ -26,7 +26,10 @@ struct Village : LivedDay {
 		for (; n > 0; --n) sleep();
 	}
 	void read_mail() {
-		while (!now.mailbox.empty()) Services::use_spot(*this, {.kind = SpotKind::mail}, {}), settle();
+		while (!now.mailbox.empty()) {
+			Services::use_spot(*this, {.kind = SpotKind::mail}, {});
+			settle();
+		}
 	}
 	bool is_open(std::string_view quest) const {
 		return std::any_of(now.quests.begin(), now.quests.end(), [=](const Quest& one) { return one.id == quest; });
@@ -49,7 +52,10 @@ struct Village : LivedDay {
 		start(story().on_bundle_complete(std::string(bundle)));
 		settle();
 	}
-	void serve(Service wanted) { start(ask_for(wanted)), settle(); }
+	void serve(Service wanted) {
+		start(ask_for(wanted));
+		settle();
+	}
 
 private:
 	Task<> ask_for(Service wanted) { (void)co_await story().shop_service(wanted); }
@@ -71,7 +77,10 @@ TEST_CASE("the first letters bring what a newcomer needs, and a farm from before
 	Village old;
 	old.nights(40);
 	old.now.flags.named.erase("met_grandma_letter");
-	old.now.mailbox.clear(), old.now.mail_read.clear(), old.now.quests.clear(), old.now.quests_done.clear();
+	old.now.mailbox.clear();
+	old.now.mail_read.clear();
+	old.now.quests.clear();
+	old.now.quests_done.clear();
 	old.sleep();
 	old.read_mail();
 	for (const char* gift: {"rod_bamboo", "rusty_sword"}) CHECK(old.has(gift) == 1);
@@ -140,19 +149,30 @@ TEST_CASE("quests follow one another by what the player does, and pay once") {
 	};
 	const Step steps[] = {
 		{"first_harvest", [](Village& one) { one.story().on_harvest("parsnip"); }},
-		{"first_ship", [](Village& one) { one.now.shipping = {Stack{"parsnip"}}, one.sleep(); }},
+		{"first_ship",
+			[](Village& one) {
+				one.now.shipping = {Stack{"parsnip"}};
+				one.sleep();
+			}},
 		{"craft_scarecrow", [](Village& one) { one.story().on_made(false, "scarecrow"); }},
 		{"craft_sprinkler", [](Village& one) { one.story().on_made(false, "sprinkler"); }},
 		{"intro_villagers",
 			[](Village& one) {
-				for (const char* id: {"narae", "soi", "kongi", "gyeoul", "gangsan", "taeo", "sea", "mir", "dusik"})
-					one.now.npc_state(id).met = true, one.story().on_talked(id);
+				for (const char* id: {"narae", "soi", "kongi", "gyeoul", "gangsan", "taeo", "sea", "mir", "dusik"}) {
+					one.now.npc_state(id).met = true;
+					one.story().on_talked(id);
+				}
 				CHECK(one.is_done("intro_villagers") == one.now.npc_state("gichun").met);
-				one.now.npc_state("gichun").met = true, one.story().on_talked("gichun");
+				one.now.npc_state("gichun").met = true;
+				one.story().on_talked("gichun");
 			}},
 		{"visit_beach", [](Village&) {}},  // the same talk
 		{"first_fish", [](Village& one) { one.give("carp"); }},
-		{"mine_floor_5", [](Village& one) { one.nights(5), one.story().on_reach_floor(5); }},
+		{"mine_floor_5",
+			[](Village& one) {
+				one.nights(5);
+				one.story().on_reach_floor(5);
+			}},
 		{"smelt_copper", [](Village& one) { one.give("copper_bar"); }},
 		{"slay_slimes", [](Village& one) { one.story().on_event(Goal::kill, "slime", 12); }},
 		{"mine_floor_40", [](Village& one) { one.story().on_reach_floor(45); }},
@@ -235,7 +255,10 @@ TEST_CASE("the board asks for one thing at a time, which can be had, and pays on
 
 	one.now.board =
 		Request{.type = RequestType::slay, .item = "bat", .count = 3, .reward = 180, .days = 2, .accepted = true};
-	for (int i = 0; i < 2; ++i) one.story().on_event(Goal::kill, "bat"), one.story().on_event(Goal::slay, "bat");
+	for (int i = 0; i < 2; ++i) {
+		one.story().on_event(Goal::kill, "bat");
+		one.story().on_event(Goal::slay, "bat");
+	}
 	one.story().on_event(Goal::slay, "slime");
 	CHECK(one.now.board->n == 2);
 	one.sleep();
@@ -285,7 +308,8 @@ TEST_CASE("the hall's small folk give once for each bundle, and their rooms chan
 			one.now.inventory = Slots(GameState::SLOTS);
 			one.start(one.story().on_bundle_complete(std::string(bundle->id)));  // not filled yet
 			CHECK(one.has(bundle->reward.id) == 0);
-			one.fill(bundle->id), one.fill(bundle->id);
+			one.fill(bundle->id);
+			one.fill(bundle->id);
 			CHECK(one.has(bundle->reward.id) == bundle->reward.n);
 			stars += int(one.has("stardrop"));
 		}
@@ -393,7 +417,8 @@ TEST_CASE("the cook shows another dish each Sunday, and the same again on Wednes
 	Village one;
 	std::set<std::string> dishes;
 	for (int week = 0; week < 16; ++week) {
-		one.now.season = Season(week / 4), one.now.day = 7 * (week % 4 + 1);
+		one.now.season = Season(week / 4);
+		one.now.day = 7 * (week % 4 + 1);
 		const CookingShow sunday = *one.story().cooking_show();
 		CHECK(dishes.insert(sunday.recipe).second);
 		if (week % 4 == 3) continue;

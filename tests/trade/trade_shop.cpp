@@ -32,7 +32,8 @@ TEST_CASE_FIXTURE(Counter, "five are bought, or as many as the money pays for") 
 		int64_t money, bought, left;
 	} cases[] = {{1000, 5, 750}, {250, 5, 0}, {170, 3, 20}, {50, 1, 0}, {49, 0, 49}};
 	for (const auto& [money, bought, left]: cases) {
-		state.inventory = Slots(GameState::SLOTS), state.money = money;
+		state.inventory = Slots(GameState::SLOTS);
+		state.money = money;
 		const Trade::Deal deal = buy(row("store", "potato_seeds"), 5);
 		CHECK(deal.n == bought);
 		CHECK(deal.outcome == (bought ? Outcome::bought : Outcome::no_money));

@@ -9,7 +9,8 @@
 namespace {
 struct Evening {
 	explicit Evening(Device device = {}, ivec2 window = {1280, 720}) : on(device), size(window) {
-		front->play(), play.frames();
+		front->play();
+		play.frames();
 	}
 	Device on;
 	ivec2 size;
@@ -27,7 +28,10 @@ struct Evening {
 		co_await self.ui.show("letter", {.with = std::move(letter)});
 		self.over = true;
 	}
-	void begin(Summary summary) { front->scope.start(sleep(*this, std::move(summary))), play.frames(2); }
+	void begin(Summary summary) {
+		front->scope.start(sleep(*this, std::move(summary)));
+		play.frames(2);
+	}
 	UI::Widget* find(const char* name) { return ui.current() ? ui.current()->find(name) : nullptr; }
 	std::string text(const char* name) { return find(name) ? find(name)->words().text : ""; }
 	bool offered(const char* name) { return find(name) && !find(name)->disabled; }
@@ -49,16 +53,20 @@ TEST_CASE_FIXTURE(Evening, "the night's sum is counted, and a key only hurries i
 	CHECK(heard("tick") == 10);
 	CHECK(heard("jackpot") == 1);
 	CHECK(text("Total") == "39,279 G");
-	play.tap(Key::escape), play.tap(Key::e), ui.go_back();
+	play.tap(Key::escape);
+	play.tap(Key::e);
+	ui.go_back();
 	CHECK(ui.current_name() == "summary");
 	play.tap(Key::enter);
 	CHECK(play.until([&] { return over; }, 2));
 
 	// A key hurries it, and so does a press beside the window, by mouse or finger.
 	for (int way = 0; way < 3; ++way) {
-		game.sounds.clear(), over = false;
+		game.sounds.clear();
+		over = false;
 		begin(rich);
-		play.seconds(0.3), play.click({640, 60});
+		play.seconds(0.3);
+		play.click({640, 60});
 		CHECK(!offered("Next"));
 		if (way == 0) play.tap(Key::e);
 		if (way == 1) play.click({20, 700});
@@ -79,7 +87,10 @@ TEST_CASE_FIXTURE(Evening, "hurried presses never choose a profession") {
 	for (int i = 0; i < 10; ++i) play.tap(Key::space);
 	CHECK(game.state->professions.empty());
 	play.seconds(0.5);
-	play.tap(Key::right), play.tap(Key::space), play.tap(Key::left), play.tap(Key::space);
+	play.tap(Key::right);
+	play.tap(Key::space);
+	play.tap(Key::left);
+	play.tap(Key::space);
 	CHECK(game.state->professions == std::vector<std::string>{"tiller", "crop_price_10"});
 	CHECK(play.until([&] { return offered("Next"); }, 1));  // the second level has none to choose
 	CHECK(game.state->level(Skill::farming) == 6);
@@ -141,16 +152,21 @@ TEST_CASE("the pages of the night and long letters fit into every window, in eve
 				evening.begin(Sample::night(kind));
 				evening.play.tap(Key::shift);
 				check_fit(language);
-				if (kind != std::string_view("rich"))
-					evening.play.tap(Key::enter), evening.play.seconds(2), check_fit(language);
-				evening.front->scope.stop(), evening.play.frames(2);
+				if (kind != std::string_view("rich")) {
+					evening.play.tap(Key::enter);
+					evening.play.seconds(2);
+					check_fit(language);
+				}
+				evening.front->scope.stop();
+				evening.play.frames(2);
 			}
 		}
 	}
 }
 
 TEST_CASE_FIXTURE(Evening, "a letter knows its reader, and a key that is held does not close it") {
-	play.press(Key::e), play.frames();
+	play.press(Key::e);
+	play.frames();
 	front->scope.start(read(*this, {.from = "Dubong", .text = "Dear {name} of {farm}, {name}!", .money = 1500}));
 	play.seconds(1);
 	std::string all;
@@ -160,7 +176,8 @@ TEST_CASE_FIXTURE(Evening, "a letter knows its reader, and a key that is held do
 	CHECK(all.find("1,500 G") != all.npos);
 	CHECK(all.find("— Dubong\n") != all.npos);
 	CHECK(!over);
-	play.release(Key::e), play.frames();
+	play.release(Key::e);
+	play.frames();
 	CHECK(!over);
 	play.tap(Key::e);
 	CHECK(over);

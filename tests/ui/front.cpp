@@ -24,11 +24,16 @@ TEST_CASE_FIXTURE(Farm, "a talk is read page by page, and a question is answered
 	CHECK(!ui.blocks_world());
 
 	front->ask("Which one?", {"This", "That", "None"});
-	play.seconds(1), play.tap(Key::enter), play.seconds(0.5);
+	play.seconds(1);
+	play.tap(Key::enter);
+	play.seconds(0.5);
 	CHECK(focus() == "Choice0");
-	play.tap(Key::down), play.tap(Key::space);
+	play.tap(Key::down);
+	play.tap(Key::space);
 	front->ask("Which one?", {"This", "That", "None"});
-	play.seconds(1), play.tap(Key::enter), play.seconds(0.5);
+	play.seconds(1);
+	play.tap(Key::enter);
+	play.seconds(0.5);
 	play.click(middle("Choice2"));
 	CHECK(front->answers == Answers{-9, 1, 2});
 }
@@ -48,22 +53,35 @@ TEST_CASE_FIXTURE(Farm, "Escape declines what can be declined, and chooses nothi
 		[&] { play.tap(Key::escape); }, [&] { play.tap(pad, PadButton::b); }, [&] { ui.go_back(); }};
 	for (const auto& leave: ways) {
 		front->answers.clear();
-		front->offer("What shall we watch?", {"Weather", "Off"}), play.seconds(1);
-		leave(), leave(), play.frames(2);  // the second still belongs to what was read
+		front->offer("What shall we watch?", {"Weather", "Off"});
+		play.seconds(1);
+		leave();
+		leave();
+		play.frames(2);  // the second still belongs to what was read
 		CHECK(ui.dialogue->choosing());
-		play.seconds(0.5), leave(), play.frames(2);
+		play.seconds(0.5);
+		leave();
+		play.frames(2);
 		CHECK(front->answers == Answers{1});
 
-		front->ask("Do you love me?", {"Yes", "No"}), play.seconds(1);
-		for (int presses = 0; presses < 4; ++presses) leave(), play.seconds(0.5);
+		front->ask("Do you love me?", {"Yes", "No"});
+		play.seconds(1);
+		for (int presses = 0; presses < 4; ++presses) {
+			leave();
+			play.seconds(0.5);
+		}
 		CHECK(ui.dialogue->choosing());
-		ui.end_conversation(), play.frames(2);
+		ui.end_conversation();
+		play.frames(2);
 	}
 }
 
 TEST_CASE_FIXTURE(Farm, "talks wait for one another, and the night ends them all") {
-	front->say("First."), front->ask("Second?", {"Yes"}), front->say("Third.");
-	play.seconds(0.5), play.tap(Key::space);
+	front->say("First.");
+	front->ask("Second?", {"Yes"});
+	front->say("Third.");
+	play.seconds(0.5);
+	play.tap(Key::space);
 	CHECK(front->answers == Answers{-9});
 	CHECK(ui.dialogue->is_open());
 	ui.end_conversation();
@@ -82,7 +100,9 @@ TEST_CASE_FIXTURE(Farm, "talks wait for one another, and the night ends them all
 
 TEST_CASE_FIXTURE(Farm, "many answers scroll inside the window") {
 	front->ask("Which floor?", std::vector<std::string>(26, "Down, and then a little farther down"));
-	play.seconds(1), play.tap(Key::space), play.seconds(0.5);
+	play.seconds(1);
+	play.tap(Key::space);
+	play.seconds(0.5);
 	const UI::Area box = ui.dialogue->find("Card")->area();
 	CHECK(box.at.y >= 0);
 	CHECK(box.end().y <= ui.widgets.size().y);
@@ -102,13 +122,20 @@ TEST_CASE_FIXTURE(Farm, "messages: one short line at a time, and a card above th
 				all += seen.words.text;
 		return all;
 	};
-	ui.toast("one"), play.frames();
-	ui.open_menu("inventory"), ui.toast("two"), play.frames();
+	ui.toast("one");
+	play.frames();
+	ui.open_menu("inventory");
+	ui.toast("two");
+	play.frames();
 	CHECK(toasts() == "two");
-	ui.close_screen(), ui.toast("three"), play.frames();
+	ui.close_screen();
+	ui.toast("three");
+	play.frames();
 	CHECK(toasts() == "three");
 
-	ui.open_menu("inventory"), ui.set_input_mode(InputMode::pad, L::Pad::xbox), play.seconds(0.2);
+	ui.open_menu("inventory");
+	ui.set_input_mode(InputMode::pad, L::Pad::xbox);
+	play.seconds(0.2);
 	ui.tooltip->show_text(*ui.widgets.focus(), "Long", "1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n11\n12\n13\n14\n15\n16\n17");
 	play.frames(2);
 	CHECK(ui.tooltip->visible);
@@ -138,7 +165,8 @@ TEST_CASE_FIXTURE(Farm, "letters and nights end only by themselves") {
 	front->scope.start(watch_night(ui, slept));
 	play.seconds(1);
 	CHECK(ui.current_name() == "summary");
-	ui.close_screen(), ui.go_back();
+	ui.close_screen();
+	ui.go_back();
 	play.frames();
 	play.seconds(3);
 	CHECK(!slept);
@@ -166,13 +194,15 @@ TEST_CASE_FIXTURE(Farm, "a tooltip stands by what it tells of, inside the window
 	play.frames();
 	CHECK(!ui.tooltip->visible);
 	for (const char* name: {"parsnip", "rusty_sword", "wood"}) {
-		play.point(middle(name)), play.frames(2);
+		play.point(middle(name));
+		play.frames(2);
 		CHECK(ui.tooltip->visible);
 		const UI::Area card = ui.tooltip->area();
 		CHECK(card.end().x <= ui.widgets.size().x - 8);
 		CHECK(card.end().y <= ui.widgets.size().y - 8);
 	}
-	play.point({2, 2}), play.frames(2);
+	play.point({2, 2});
+	play.frames(2);
 	CHECK(!ui.tooltip->visible);
 }
 
@@ -180,7 +210,9 @@ TEST_CASE_FIXTURE(Farm, "the chat: what is written, and what is an emote") {
 	const auto lines = [&] { return ui.chat->children()[0]->children().size(); };
 	const auto write = [&](const char* text) {
 		play.tap(Key::t);
-		play.type(text), play.tap(Key::enter), play.frames();
+		play.type(text);
+		play.tap(Key::enter);
+		play.frames();
 	};
 	write("Anybody here?");
 	CHECK(lines() == 1);
@@ -188,15 +220,18 @@ TEST_CASE_FIXTURE(Farm, "the chat: what is written, and what is an emote") {
 	write(std::string(120, 'x').c_str());
 	const std::string alone = L::f("chat.offline", std::string(120, 'x'));
 	CHECK(ui.chat->children()[0]->children()[1]->words().text == "Me: " + alone);  // with its ending
-	ui.chat->children()[0]->children()[1]->remove(), play.frames();
-	write("/HEART"), write("   ");
+	ui.chat->children()[0]->children()[1]->remove();
+	play.frames();
+	write("/HEART");
+	write("   ");
 	CHECK(lines() == 1);
 	play.tap(Key::t);
 	CHECK(ui.blocks_world());
 	CHECK(!ui.blocks_time());
 	play.tap(Key::escape);
 	CHECK(!ui.blocks_world());  // and no screen opened
-	play.tap(Key::t), front->presses = 0;
+	play.tap(Key::t);
+	front->presses = 0;
 	play.click({640, 200});
 	CHECK(!ui.blocks_world());
 	CHECK(front->presses == 0);
@@ -217,10 +252,12 @@ TEST_CASE_FIXTURE(Farm, "a talk over a screen: nothing behind it can be pressed"
 	play.seconds(0.2);
 	const vec2 close = middle("Close");
 	front->say("Look here.|And here.");
-	play.seconds(1), play.click(close);  // reads on
+	play.seconds(1);
+	play.click(close);  // reads on
 	CHECK(ui.dialogue->typing());
 	CHECK(ui.current_name() == "inventory");
-	play.seconds(1), play.tap(close);
+	play.seconds(1);
+	play.tap(close);
 	CHECK(!ui.dialogue->is_open());
 	play.tap(close);
 	CHECK(ui.current_name().empty());
@@ -251,11 +288,15 @@ TEST_CASE("no text is cut, and nothing lies outside the window") {
 				"@{shops.travel_cart.greeting} @{items.melon_seeds.desc}", {"@{pad.confirm}", "@{pad.discover}"});
 			ui.set_input_mode(InputMode::pad, L::Pad::playstation);
 			check("talk");
-			ui.dialogue->read_on(), ui.dialogue->read_on(), check("question");
+			ui.dialogue->read_on();
+			ui.dialogue->read_on();
+			check("question");
 			ui.end_conversation();
-			ui.open_menu("inventory"), check("screen");
+			ui.open_menu("inventory");
+			check("screen");
 			ui.close_screen();
-			ui.open_chat(), check("chat");
+			ui.open_chat();
+			check("chat");
 			farm.play.tap(Key::escape);
 		}
 		L::set_lang("en", false);

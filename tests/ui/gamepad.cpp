@@ -43,9 +43,11 @@ TEST_CASE_FIXTURE(Held, "in the world, buttons are keys, and the stick walks") {
 	const int pad = play.plug_in("Xbox Wireless Controller");
 	CHECK(ui.input_mode() == InputMode::pad);
 	CHECK(ui.input_family() == L::Pad::xbox);
-	play.press(pad, PadButton::a), play.frames(2);
+	play.press(pad, PadButton::a);
+	play.frames(2);
 	CHECK(keys() == "+6 ");  // C, held as long as the button
-	play.release(pad, PadButton::a), play.frames(2);
+	play.release(pad, PadButton::a);
+	play.frames(2);
 	CHECK(keys() == "-6 ");
 	CHECK(ui.input_mode() == InputMode::pad);
 
@@ -53,7 +55,9 @@ TEST_CASE_FIXTURE(Held, "in the world, buttons are keys, and the stick walks") {
 		float x, y, long_as;
 	} const tilts[] = {{0.2f, 0, 0}, {0.615f, 0, 0.5f}, {0, 1, 1}, {1, 1, 1}};
 	for (const auto& [x, y, length]: tilts) {
-		play.tilt(pad, PadAxis::left_x, x), play.tilt(pad, PadAxis::left_y, y), play.frames(2);
+		play.tilt(pad, PadAxis::left_x, x);
+		play.tilt(pad, PadAxis::left_y, y);
+		play.frames(2);
 		CHECK(glm::length(front->pad.vector()) == doctest::Approx(length).epsilon(0.01));
 	}
 	const auto arrows = [&](Event::Kind kind) {
@@ -71,21 +75,26 @@ TEST_CASE_FIXTURE(Held, "in the world, buttons are keys, and the stick walks") {
 TEST_CASE_FIXTURE(Held, "menus are walked through, and left") {
 	front->play();
 	const int pad = play.plug_in("DualSense");
-	play.tap(pad, PadButton::y), play.frames(2);
+	play.tap(pad, PadButton::y);
+	play.frames(2);
 	CHECK(ui.current_name() == "inventory");
 	keys();
 	CHECK(focus() == "parsnip");
-	play.tilt(pad, PadAxis::left_x, 1), play.frames(3);
+	play.tilt(pad, PadAxis::left_x, 1);
+	play.frames(3);
 	CHECK(focus() == "rusty_sword");
 	play.seconds(0.3);
 	CHECK(focus() == "rusty_sword");
 	play.seconds(0.2);
 	CHECK(focus() == "wine");  // again after 0.36 s, then after each 0.12 s
-	play.tilt(pad, PadAxis::left_x, 0), play.frames(2);
+	play.tilt(pad, PadAxis::left_x, 0);
+	play.frames(2);
 	ui.widgets.set_focus(ui.widgets.page.find("Volume"));
-	play.tap(pad, PadButton::left), play.frames(2);
+	play.tap(pad, PadButton::left);
+	play.frames(2);
 	CHECK(focus() == "Volume");  // a slider uses left and right itself
-	play.tap(pad, PadButton::b), play.frames(2);
+	play.tap(pad, PadButton::b);
+	play.frames(2);
 	CHECK(!ui.blocks_world());
 	CHECK(keys() == "-41 ");  // the release alone
 }
@@ -93,48 +102,64 @@ TEST_CASE_FIXTURE(Held, "menus are walked through, and left") {
 TEST_CASE_FIXTURE(Held, "whoever looks away or pulls the plug lets go of everything") {
 	front->play();
 	int pad = play.plug_in("Xbox Wireless Controller");
-	play.press(pad, PadButton::a), play.frames(2);
-	game.asked.clear(), keys();
-	play.focus(false), play.frames(2);
+	play.press(pad, PadButton::a);
+	play.frames(2);
+	game.asked.clear();
+	keys();
+	play.focus(false);
+	play.frames(2);
 	CHECK(game.asked.size() > 1);
 	CHECK(game.asked[0] == "no charge");  // before the key is released, or the tool would swing
 	CHECK(game.asked[1] == "release");
 	CHECK(!Input::down(Key::c));
-	play.focus(true), play.release(pad, PadButton::a), play.frames(2);
-	play.tap(pad, PadButton::x), play.frames();
+	play.focus(true);
+	play.release(pad, PadButton::a);
+	play.frames(2);
+	play.tap(pad, PadButton::x);
+	play.frames();
 
 	const int other = play.plug_in("Pro Controller (Switch)");
 	CHECK(ui.input_family() == L::Pad::xbox);
-	play.tap(other, PadButton::x), play.frames();
+	play.tap(other, PadButton::x);
+	play.frames();
 	CHECK(ui.input_family() == L::Pad::nintendo);
 	play.unplug(other);
 	CHECK(ui.input_mode() == InputMode::mouse);
 	pad = play.plug_in("USB Joystick");
 	CHECK(ui.input_mode() == InputMode::pad);
-	play.point({300, 300}), play.frames();
+	play.point({300, 300});
+	play.frames();
 	CHECK(ui.input_mode() == InputMode::mouse);
 }
 
 TEST_CASE_FIXTURE(Held, "a night and letters with a gamepad alone") {
 	front->play();
 	const int pad = play.plug_in("Xbox Wireless Controller");
-	const auto tap = [&](PadButton button) { play.tap(pad, button), play.frames(2); };
-	front->scope.start(evening(*this)), play.seconds(0.3);
+	const auto tap = [&](PadButton button) {
+		play.tap(pad, button);
+		play.frames(2);
+	};
+	front->scope.start(evening(*this));
+	play.seconds(0.3);
 	tap(PadButton::b);  // hurries, and leaves nothing
 	CHECK(play.until([&] { return focus() == "Next"; }, 0.2));
 	tap(PadButton::a);
 	CHECK(play.until([&] { return focus() == "rancher"; }, 1));
-	play.seconds(0.4), tap(PadButton::right), tap(PadButton::a);
+	play.seconds(0.4);
+	tap(PadButton::right);
+	tap(PadButton::a);
 	CHECK(game.state->professions.at(0) == "tiller");
 	CHECK(play.until([&] { return focus() == "Next"; }, 1));
-	tap(PadButton::start), tap(PadButton::y);
+	tap(PadButton::start);
+	tap(PadButton::y);
 	CHECK(ui.current_name() == "summary");
 	tap(PadButton::a);
 	CHECK(play.until([&] { return over; }, 1));
 
 	for (const PadButton closing: {PadButton::a, PadButton::b, PadButton::y}) {
 		over = false;
-		front->scope.start(letter(*this)), play.frames(3);
+		front->scope.start(letter(*this));
+		play.frames(3);
 		CHECK(focus() == "Close");
 		CHECK(!over);
 		tap(closing);

@@ -16,7 +16,11 @@ struct Bag : Program {
 		slot.hovered = [this](ItemSlot&, bool on) { told += on ? "in " : "out "; };
 	}
 	bool event(Stage stage, const Event& event) override { return root.event(stage, event); }
-	void frame(double seconds) override { tasks.frame(seconds), tasks.go_on(), root.frame(seconds); }
+	void frame(double seconds) override {
+		tasks.frame(seconds);
+		tasks.go_on();
+		root.frame(seconds);
+	}
 	void draw() override { root.draw(); }
 };
 }
@@ -30,32 +34,46 @@ TEST_CASE("a slot tells of presses by mouse, key and finger") {
 	});
 	const auto told = [&] { return std::exchange(bag->told, {}); };
 	play.frames();
-	play.point({30, 30}), play.frames();
+	play.point({30, 30});
+	play.frames();
 	CHECK(told() == "in ");
-	play.press(MouseButton::left), play.frames();
+	play.press(MouseButton::left);
+	play.frames();
 	CHECK(told() == "in 7left ");  // a press brings the focus, too
-	play.release(MouseButton::left), play.frames();
+	play.release(MouseButton::left);
+	play.frames();
 	CHECK(told().empty());
-	play.click({30, 30}, MouseButton::right), play.click({30, 30}, MouseButton::middle);
+	play.click({30, 30}, MouseButton::right);
+	play.click({30, 30}, MouseButton::middle);
 	CHECK(told() == "7right ");
-	play.point({300, 300}), play.frames();
+	play.point({300, 300});
+	play.frames();
 	CHECK(told() == "out ");
 
 	bag->root.set_focus(&bag->slot);
 	CHECK(told() == "in ");
-	play.press(Key::shift), play.press(Key::enter), play.seconds(1), play.release(Key::enter), play.release(Key::shift);
+	play.press(Key::shift);
+	play.press(Key::enter);
+	play.seconds(1);
+	play.release(Key::enter);
+	play.release(Key::shift);
 	play.tap(Key::space);
 	CHECK(told() == "7left! 7left ");
 
-	play.point({30, 30}), play.frames();
+	play.point({30, 30});
+	play.frames();
 	CHECK(told() == "in ");  // the player may have looked at another one meanwhile
 	bag->root.set_focus(nullptr);
 	CHECK(told().empty());
-	play.point({300, 300}), play.frames();
+	play.point({300, 300});
+	play.frames();
 	CHECK(told() == "out ");
-	play.touch(0, {30, 30}), play.frames();
+	play.touch(0, {30, 30});
+	play.frames();
 	CHECK(told().find("7left") == std::string::npos);
-	play.drag(0, {300, 300}), play.lift(0), play.frames();
+	play.drag(0, {300, 300});
+	play.lift(0);
+	play.frames();
 	CHECK(told().find("7left") == std::string::npos);  // it was pushed away, not chosen
 	play.tap(vec2(30, 30));
 	CHECK(told().find("7left") != std::string::npos);

@@ -13,7 +13,8 @@ TEST_CASE("every letter fits on its paper, in every language, and on a phone too
 	for (const auto& [device, window]: windows) {
 		Front* front = nullptr;
 		Play play(Front::made(front, device), window);
-		front->play(), play.frames();
+		front->play();
+		play.frames();
 		for (const std::string_view language: L::LANGS) {
 			L::set_lang(language, false);
 			play.frames();

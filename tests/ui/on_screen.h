@@ -26,5 +26,8 @@ struct Played {
 	std::string focus() { return ui.widgets.focus() ? ui.widgets.focus()->name : ""; }
 };
 struct Farm : Played {
-	Farm() { front->play(), play.frames(); }
+	Farm() {
+		front->play();
+		play.frames();
+	}
 };

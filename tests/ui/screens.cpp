@@ -44,7 +44,10 @@ public:
 class Bang : public Screen {
 public:
 	explicit Bang(UiRoot& root) : Screen(root) {
-		const auto press = [this] { moment(), done.emit("again"); };
+		const auto press = [this] {
+			moment();
+			done.emit("again");
+		};
 		add<UI::Button>("@{pad.confirm}", press).named("Again").centred();
 	}
 	void open(const Opening& how) override { moment = how.moment; }
@@ -61,7 +64,10 @@ struct Library : Played {
 		screens.push_back({"bang", make<Bang>});
 		return screens;
 	}
-	Library() : Played({}, {1280, 720}, all()) { front->play(), play.frames(2); }
+	Library() : Played({}, {1280, 720}, all()) {
+		front->play();
+		play.frames(2);
+	}
 	std::string answer = "none";
 	int bursts = 0;
 	static Task<> crack(Library& self) {
@@ -74,10 +80,12 @@ struct Library : Played {
 TEST_CASE_FIXTURE(Library, "a row in the table gives a screen its key, its gamepad button and its place on the HUD") {
 	const auto opened = [&] {
 		const std::string name = ui.current_name();
-		ui.close_screen(), play.frames(2);
+		ui.close_screen();
+		play.frames(2);
 		return name;
 	};
-	play.tap(Key::k), play.frames();
+	play.tap(Key::k);
+	play.frames();
 	CHECK(ui.hints() == std::vector<Hint>{{"X", "Half"}});  // the key, for who plays with keys
 	ui.refresh_screen();
 	CHECK(dynamic_cast<Almanac&>(*ui.current()).refreshed == 1);
@@ -85,12 +93,17 @@ TEST_CASE_FIXTURE(Library, "a row in the table gives a screen its key, its gamep
 	play.click(middle("HUD_almanac"));
 	CHECK(opened() == "almanac");
 	const int pad = play.plug_in("Xbox Wireless Controller");
-	play.tap(pad, PadButton::guide), play.frames(10);
+	play.tap(pad, PadButton::guide);
+	play.frames(10);
 	CHECK(ui.hints().back() == Hint{"x", "Half"});
-	play.press(pad, PadButton::down), play.seconds(0.5), play.release(pad, PadButton::down), play.frames();
+	play.press(pad, PadButton::down);
+	play.seconds(0.5);
+	play.release(pad, PadButton::down);
+	play.frames();
 	CHECK(dynamic_cast<Almanac&>(*ui.current()).list.scrolled.y > 50);
 	CHECK(opened() == "almanac");
-	play.tap(pad, PadButton::back), play.frames(2);
+	play.tap(pad, PadButton::back);
+	play.frames(2);
 	CHECK(opened() == "map");
 }
 
@@ -117,24 +130,33 @@ TEST_CASE("the table of screens names no key twice, and nothing that is not ther
 }
 
 TEST_CASE_FIXTURE(Library, "a show above a screen has the keys to itself, answers, and goes with the screen") {
-	ui.open_menu("inventory"), play.seconds(0.2);
+	ui.open_menu("inventory");
+	play.seconds(0.2);
 	CHECK(focus() == "parsnip");
-	front->scope.start(crack(*this)), play.frames(2);
+	front->scope.start(crack(*this));
+	play.frames(2);
 	CHECK(focus() == "Again");
-	play.tap(Key::e), play.tap(Key::escape), ui.go_back(), play.frames();
+	play.tap(Key::e);
+	play.tap(Key::escape);
+	ui.go_back();
+	play.frames();
 	CHECK(ui.current_name() == "inventory");
 	CHECK(answer == "none");
-	play.tap(Key::space), play.frames(2);
+	play.tap(Key::space);
+	play.frames(2);
 	CHECK(answer == "again");
 	CHECK(bursts == 1);
 	CHECK(focus() == "parsnip");
 
-	front->scope.start(crack(*this)), play.frames(2);
-	ui.close_screen(), play.frames(2);
+	front->scope.start(crack(*this));
+	play.frames(2);
+	ui.close_screen();
+	play.frames(2);
 	CHECK(answer.empty());
 	CHECK(bursts == 1);
 	CHECK(!ui.blocks_world());
-	play.tap(Key::e), play.frames(2);
+	play.tap(Key::e);
+	play.frames(2);
 	CHECK(focus() == "parsnip");
 }
 
@@ -145,7 +167,10 @@ TEST_CASE_FIXTURE(Farm, "a module's layer: over the world as it wishes, over a s
 	CHECK(!ui.blocks_world());
 	play.click({640, 200});
 	CHECK(front->presses == 1);
-	play.tap(Key::e), play.frames(2), play.tap(Key::e), play.frames(2);
+	play.tap(Key::e);
+	play.frames(2);
+	play.tap(Key::e);
+	play.frames(2);
 	CHECK(!ui.blocks_world());
 
 	const auto back = [&] { ++backs; };
@@ -156,24 +181,34 @@ TEST_CASE_FIXTURE(Farm, "a module's layer: over the world as it wishes, over a s
 	CHECK(ui.blocks_time());
 	CHECK(reel->scale.x == 0.5f);
 	CHECK(focus() == "Pull");
-	play.press(Key::k), play.tap(Key::escape), play.tap(Key::e), play.frames();
+	play.press(Key::k);
+	play.tap(Key::escape);
+	play.tap(Key::e);
+	play.frames();
 	CHECK(keys == 1);
 	CHECK(backs == 2);
 	CHECK(ui.current_name().empty());
 	for (const bool shown: {false, true}) {
-		reel->visible = shown, play.frames(2);
+		reel->visible = shown;
+		play.frames(2);
 		CHECK(ui.blocks_world() == shown);
 	}
-	reel->remove(), play.frames();
+	reel->remove();
+	play.frames();
 	CHECK(!ui.blocks_world());
 
-	ui.open_menu("inventory"), play.seconds(0.2);
+	ui.open_menu("inventory");
+	play.seconds(0.2);
 	const vec2 close = middle("Close");
 	const Ref<UI::Widget> over = ui.add_layer({.back = back});
-	play.frames(2), play.tap(Key::escape), play.tap(Key::space), play.click(close);
+	play.frames(2);
+	play.tap(Key::escape);
+	play.tap(Key::space);
+	play.click(close);
 	CHECK(backs == 3);
 	CHECK(ui.current_name() == "inventory");
-	ui.close_screen(), play.frames();
+	ui.close_screen();
+	play.frames();
 	CHECK(!over);
 	CHECK(clock);
 }

@@ -25,7 +25,10 @@ struct Title {
 		front->ui.show_title();
 		play->seconds(0.1);
 	}
-	~Title() { play.reset(), forget_farms(); }
+	~Title() {
+		play.reset();
+		forget_farms();
+	}
 
 	template <class Kind = Button> Kind& find(const char* name) {
 		Widget* widget = front->ui.widgets.page.find(name);
@@ -39,7 +42,10 @@ struct Title {
 		play->click(ui.widgets.to_pixels(find<Widget>(name).area().centre()));
 		play->frames(2);
 	}
-	void write(const char* field, const char* text) { click(field), play->type(text); }
+	void write(const char* field, const char* text) {
+		click(field);
+		play->type(text);
+	}
 	const std::string& written(const char* field) { return find<TextField>(field).text(); }
 
 	Front* front = nullptr;
@@ -48,7 +54,9 @@ struct Title {
 
 void save_larkfield() {
 	GameState farm = GameState::new_game({.name = "Mina", .farm = "Larkfield"}, 3);
-	farm.year = 12, farm.season = Season::spring, farm.day = 28;  // as long as a date gets
+	farm.year = 12;
+	farm.season = Season::spring;
+	farm.day = 28;  // as long as a date gets
 	CHECK(SaveSystem::save_local(farm));
 }
 }
@@ -58,9 +66,11 @@ TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new far
 	CHECK(front->ui.widgets.focus() == &find<Widget>("NameEdit"));
 	click("StartButton");  // nobody without a name
 	CHECK(front->ui.current_name() == "title");
-	play->type("\u3000\u3000"), click("StartButton");  // blanks of a Japanese keyboard
+	play->type("\u3000\u3000");
+	click("StartButton");  // blanks of a Japanese keyboard
 	CHECK(front->ui.current_name() == "title");
-	play->tap(Key::backspace), play->tap(Key::backspace);
+	play->tap(Key::backspace);
+	play->tap(Key::backspace);
 	play->type(" $Mi|na {12}345678 ");
 	CHECK(written("NameEdit") == " Mina 123456");
 	write("PetEdit", "0123456789abc");
@@ -68,8 +78,12 @@ TEST_CASE_FIXTURE(Title, "from the title through creator and letter to a new far
 	click("Dog");
 	click("CreatorLook");
 	click("Before9");  // hair: backwards from the first to the last
-	click("Toggle14"), click("Toggle16");
-	click("After18"), click("Before18"), click("Before18"), click("Before18");
+	click("Toggle14");
+	click("Toggle16");
+	click("After18");
+	click("Before18");
+	click("Before18");
+	click("Before18");
 	CHECK(find("Toggle14").text.shown() == L::t("title_screen.build_creator.15"));
 	click("StartButton");
 	CHECK(front->ui.current_name() == "letter");
@@ -107,7 +121,8 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 	}
 
 	Title again(save_larkfield);
-	again.click("Continue"), again.play->seconds(0.5);
+	again.click("Continue");
+	again.play->seconds(0.5);
 	CHECK(again.front->game.state);
 	CHECK((again.front->game.state && again.front->game.state->profile.farm == "Larkfield"));
 }
@@ -115,7 +130,8 @@ TEST_CASE("a saved farm goes on, or gives way when the player says so") {
 TEST_CASE("a save that can't be read is told of, and the one before it goes on") {
 	const std::string last = Files::data_path("farm_save.dat"), before = Files::data_path("farm_save.bak");
 	Title title([&] {
-		save_larkfield(), save_larkfield();
+		save_larkfield();
+		save_larkfield();
 		CHECK(Files::replace(last, "12:nonsense"));
 	});
 	CHECK(title.find("Continue").text.shown().find("Larkfield") != std::string::npos);
@@ -142,20 +158,30 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 	const int pad = play->plug_in("Xbox Wireless Controller");
 	const UI::Interface& widgets = front->ui.widgets;
 	const auto focus = [&] { return widgets.focus() ? widgets.focus()->name : ""; };
-	const auto tap = [&](PadButton button) { play->tap(pad, button), play->frames(2); };
+	const auto tap = [&](PadButton button) {
+		play->tap(pad, button);
+		play->frames(2);
+	};
 	const auto go = [&](PadButton way, const char* to) {
 		for (int i = 0; i < 12 && focus() != to; ++i) tap(way);
 		CHECK(focus() == std::string(to));
 	};
-	go(PadButton::down, "Start"), tap(PadButton::a);
+	go(PadButton::down, "Start");
+	tap(PadButton::a);
 	tap(PadButton::b);
 	CHECK(!find<Widget>("Creator").visible);
-	go(PadButton::down, "Start"), tap(PadButton::a);
-	go(PadButton::up, "CreatorLook"), tap(PadButton::a);
-	go(PadButton::down, "Value9"), tap(PadButton::a);
-	go(PadButton::down, "Back"), go(PadButton::right, "StartButton"), tap(PadButton::a);
+	go(PadButton::down, "Start");
+	tap(PadButton::a);
+	go(PadButton::up, "CreatorLook");
+	tap(PadButton::a);
+	go(PadButton::down, "Value9");
+	tap(PadButton::a);
+	go(PadButton::down, "Back");
+	go(PadButton::right, "StartButton");
+	tap(PadButton::a);
 	CHECK(front->ui.current_name() == "letter");
-	tap(PadButton::a), play->seconds(0.5);
+	tap(PadButton::a);
+	play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;
 	CHECK(front->game.state->profile.name == L::t("common.farmer"));
@@ -163,8 +189,12 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 }
 
 TEST_CASE_FIXTURE(Title, "a window that shrinks to nothing for a moment takes no page away") {
-	click("Start"), play->type("Mina");
-	for (const ivec2 size: {ivec2(1, 1), ivec2(1280, 720)}) play->resize(size), play->frames(2);
+	click("Start");
+	play->type("Mina");
+	for (const ivec2 size: {ivec2(1, 1), ivec2(1280, 720)}) {
+		play->resize(size);
+		play->frames(2);
+	}
 	CHECK(find<Widget>("Creator").visible);
 	CHECK(written("NameEdit") == "Mina");
 }
@@ -178,23 +208,29 @@ TEST_CASE_FIXTURE(Title, "with a gamepad one sees what A would press") {
 	const int pad = play->plug_in("Xbox Wireless Controller");
 	play->frames(2);
 	CHECK(marked("Start"));
-	play->tap(pad, PadButton::a), play->tap(pad, PadButton::b);  // to the creator and back
-	play->click({640, 20}), play->frames(2);
+	play->tap(pad, PadButton::a);
+	play->tap(pad, PadButton::b);  // to the creator and back
+	play->click({640, 20});
+	play->frames(2);
 	CHECK(!marked("Start"));
-	play->tap(pad, PadButton::right_shoulder), play->frames(2);
+	play->tap(pad, PadButton::right_shoulder);
+	play->frames(2);
 	CHECK(marked("LoadFarm"));
 }
 
 TEST_CASE_FIXTURE(Title, "looks and pet outlive a change of language; the back button leads to the title first") {
 	click("Start");
-	click("Dog"), click("CreatorLook"), click("After9");
+	click("Dog");
+	click("CreatorLook");
+	click("After9");
 	CHECK(front->ui.go_back());
 	CHECK(!front->ui.go_back());
 	L::set_lang("es", false);
 	play->frames(3);
 	click("Start");
 	write("NameEdit", "Jo");
-	click("StartButton"), click("Close");
+	click("StartButton");
+	click("Close");
 	play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;

@@ -27,7 +27,10 @@ public:
 	std::vector<JournalEntry> journal_entries() const override { return entries; }
 	Task<bool> shop_service(Service) override {  // as the smith, who asks first
 		const int answer = co_await game.ui->ask("?", {"1", "2"});
-		if (answer == 0) game.state->money -= 100, game.state->inventory[0].reset();
+		if (answer == 0) {
+			game.state->money -= 100;
+			game.state->inventory[0].reset();
+		}
 		co_return true;
 	}
 };
@@ -48,7 +51,10 @@ struct Town {
 	Keeper keeper{game};
 	GameState& state() { return *game.state; }
 
-	void open(const char* screen, const char* of = "") { ui.open_menu(screen, {.of = of}), play.seconds(0.3); }
+	void open(const char* screen, const char* of = "") {
+		ui.open_menu(screen, {.of = of});
+		play.seconds(0.3);
+	}
 	UI::Widget* find(const std::string& name) { return ui.current() ? ui.current()->find(name) : nullptr; }
 	std::string focus() { return ui.widgets.focus() ? ui.widgets.focus()->name : ""; }
 	vec2 place(const std::string& name) {
@@ -74,25 +80,35 @@ TEST_CASE("every device buys one or five, and a resting finger only reads") {
 	const auto bought = [&] { return town.has("parsnip_seeds") - had; };
 	play.click(row);
 	CHECK(bought() == 1);
-	play.press(Key::shift), play.click(row), play.release(Key::shift);
+	play.press(Key::shift);
+	play.click(row);
+	play.release(Key::shift);
 	CHECK(bought() == 6);
 	play.tap(Key::x);  // the row under the pointer
 	CHECK(bought() == 11);
-	play.point({5, 5}), play.frames();
-	play.tap(Key::down), play.tap(Key::down), play.tap(Key::up), play.tap(Key::space);
+	play.point({5, 5});
+	play.frames();
+	play.tap(Key::down);
+	play.tap(Key::down);
+	play.tap(Key::up);
+	play.tap(Key::space);
 	CHECK(bought() == 12);
 
 	const int pad = play.plug_in("Xbox Controller");
 	play.frames(3);
-	play.tap(pad, PadButton::a), play.tap(pad, PadButton::x);
+	play.tap(pad, PadButton::a);
+	play.tap(pad, PadButton::x);
 	CHECK(bought() == 18);
-	play.unplug(pad), play.frames(2);
+	play.unplug(pad);
+	play.frames(2);
 
 	play.tap(row);
 	CHECK(bought() == 19);
-	play.touch(0, row), play.seconds(0.6);
+	play.touch(0, row);
+	play.seconds(0.6);
 	CHECK(town.ui.tooltip->visible);
-	play.lift(0), play.frames(2);
+	play.lift(0);
+	play.frames(2);
 	CHECK(bought() == 19);
 	play.tap(town.place("Buy_parsnip_seeds_5"));
 	CHECK(bought() == 24);
@@ -104,24 +120,33 @@ TEST_CASE_FIXTURE(Town, "X buys only where the player has chosen a row, and is o
 	const vec2 potato = [&] {
 		open("shop", "store");
 		const vec2 there = place("Buy_potato_seeds");
-		play.tap(Key::escape), play.point(there), play.frames(2);
+		play.tap(Key::escape);
+		play.point(there);
+		play.frames(2);
 		return there;
 	}();
 	open("shop", "store");  // a row has the focus, and another one stands under the mouse that lies there
 	const int64_t money = state().money;
 	const auto spent = [&] { return money - state().money; };
-	const auto offered = [&] { return play.seconds(0.2), ui.hints() == std::vector<Hint>{{"X", "Buy 5"}}; };
+	const auto offered = [&] {
+		play.seconds(0.2);
+		return ui.hints() == std::vector<Hint>{{"X", "Buy 5"}};
+	};
 	const float high = ui.current()->size.y;
 	CHECK_FALSE(offered());
-	play.tap(Key::x), play.tap(Key::x);
+	play.tap(Key::x);
+	play.tap(Key::x);
 	CHECK(spent() == 0);
-	play.point(potato + 4.f), play.frames(2);
+	play.point(potato + 4.f);
+	play.frames(2);
 	CHECK(offered());
 	CHECK(ui.current()->size.y == high);  // the screen keeps its place
-	play.tap(Key::x), play.tap(Key::x);
+	play.tap(Key::x);
+	play.tap(Key::x);
 	CHECK(spent() == 10 * 50);
 	CHECK(has("potato_seeds") == 10);
-	play.point(place("Sell_20")), play.frames(2);
+	play.point(place("Sell_20"));
+	play.frames(2);
 	CHECK_FALSE(offered());
 	play.tap(Key::x);
 	CHECK(spent() == 500);
@@ -135,7 +160,8 @@ TEST_CASE_FIXTURE(Town, "where a row has gone, X does not buy what has come to i
 	state().money = 50'000;
 	open("shop", "store");
 	while (focus() != "Buy_backpack24") play.tap(Key::down);
-	play.tap(Key::space), play.seconds(0.7);
+	play.tap(Key::space);
+	play.seconds(0.7);
 	const int64_t money = state().money;
 	play.tap(Key::x);
 	CHECK(state().money == money);
@@ -144,16 +170,22 @@ TEST_CASE_FIXTURE(Town, "where a row has gone, X does not buy what has come to i
 TEST_CASE("a finger reads what a stack is worth before it sells it") {
 	Town town({true, 2.625f}, {2400, 1080});
 	Play& play = town.play;
-	town.state().inventory[0] = Stack{"leek", 3}, town.state().inventory[7] = Stack{"daffodil"};
+	town.state().inventory[0] = Stack{"leek", 3};
+	town.state().inventory[7] = Stack{"daffodil"};
 	town.open("shop", "store");
-	const auto tap = [&](const char* slot) { play.tap(town.place(slot)), play.seconds(0.5); };
+	const auto tap = [&](const char* slot) {
+		play.tap(town.place(slot));
+		play.seconds(0.5);
+	};
 	const auto left = [&] { return town.has("leek") + 10 * town.has("daffodil"); };
 	const int64_t all = left();
 	tap("Sell_0");
 	CHECK(town.ui.tooltip->visible);
-	tap("Sell_7"), tap("Sell_0");
+	tap("Sell_7");
+	tap("Sell_0");
 	CHECK(left() == all);
-	play.tap({20, 20}), play.frames(3);  // beside everything: the card goes
+	play.tap({20, 20});
+	play.frames(3);  // beside everything: the card goes
 	CHECK_FALSE(town.ui.tooltip->visible);
 	tap("Sell_0");
 	CHECK(left() == all);
@@ -164,7 +196,8 @@ TEST_CASE("a finger reads what a stack is worth before it sells it") {
 
 TEST_CASE_FIXTURE(Town, "the card of a row leaves the prices below it in sight") {
 	open("shop", "store");
-	play.point(place("Buy_potato_seeds")), play.seconds(0.2);
+	play.point(place("Buy_potato_seeds"));
+	play.seconds(0.2);
 	CHECK(ui.tooltip->visible);
 	CHECK(ui.tooltip->area().at.x >= find("Buy_potato_seeds")->area().end().x);
 }
@@ -183,7 +216,8 @@ TEST_CASE_FIXTURE(Town, "what the purse doesn't pay for keeps the focus, and say
 TEST_CASE_FIXTURE(Town, "a recipe is bought once, and counts as bought") {
 	state().money = 1000;
 	open("shop", "store");
-	play.click(place("Learn_vegetable_medley")), play.seconds(0.6);
+	play.click(place("Learn_vegetable_medley"));
+	play.seconds(0.6);
 	play.click(place("Learn_vegetable_medley"));
 	CHECK(state().recipes.knows("vegetable_medley"));
 	CHECK(state().money == 700);
@@ -194,7 +228,9 @@ TEST_CASE_FIXTURE(Town, "a double click buys one backpack") {
 	state().money = 50'000;
 	open("shop", "store");
 	const vec2 row = place("Buy_backpack24");
-	play.click(row), play.click(row), play.click(row);
+	play.click(row);
+	play.click(row);
+	play.click(row);
 	CHECK(state().backpack == 24);
 	CHECK(state().money == 48'000);
 	play.seconds(0.6);
@@ -221,7 +257,9 @@ TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
 	open("shop", "smithy");
 	play.click(place("Buy_tool_upgrade"));
 	for (int i = 0; i < 9 && !ui.dialogue->choosing(); ++i) play.tap(Key::enter);
-	play.seconds(0.5), play.tap(Key::enter), play.seconds(0.6);
+	play.seconds(0.5);
+	play.tap(Key::enter);
+	play.seconds(0.6);
 	CHECK(state().money == 540);
 	CHECK(find("Money")->words().text == "540 G");
 	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
@@ -233,7 +271,8 @@ TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more"
 	for (size_t i = 0; i < 4; ++i) state().inventory[i] = Stack{goods[i], 2};
 	open("bundles", "crafts");
 	CHECK(focus() == "spring_forage");
-	play.tap(Key::enter), play.frames(2);
+	play.tap(Key::enter);
+	play.frames(2);
 	CHECK(focus() == "Bag_0");  // the first that fits
 	for (size_t i = 0; i < 4; ++i) {
 		CHECK(ui.current_name() == "bundles");
@@ -243,18 +282,21 @@ TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more"
 	CHECK(ui.current_name().empty());
 	for (size_t i = 0; i < 4; ++i) CHECK(state().inventory[i]->n == 1);
 	open("bundles", "crafts");
-	play.click(place("spring_forage")), play.frames(2);
+	play.click(place("spring_forage"));
+	play.frames(2);
 	CHECK(!find("Bag_0"));
 	CHECK(!Trade::offer_to(state(), "spring_forage", 0));
 	play.tap(Key::escape);
 }
 
 TEST_CASE_FIXTURE(Town, "the museum takes one of each kind, and hurried clicks one piece") {
-	state().inventory[0] = Stack{"quartz", 3}, state().inventory[1] = Stack{"amethyst"};
+	state().inventory[0] = Stack{"quartz", 3};
+	state().inventory[1] = Stack{"amethyst"};
 	open("museum");
 	CHECK(focus() == "Give_quartz");
 	const vec2 first = place("Give_quartz");
-	play.click(first), play.click(first);
+	play.click(first);
+	play.click(first);
 	CHECK(state().museum == std::vector<std::string>{"quartz"});
 	CHECK(has("quartz") == 2);
 	CHECK(!find("Give_quartz"));
@@ -264,7 +306,8 @@ TEST_CASE_FIXTURE(Town, "the museum takes one of each kind, and hurried clicks o
 // ---- geodes
 static Task<> crack(Town& town, std::string& answer, int& paid) {
 	answer = co_await town.ui.show("geode", {.of = "omni_geode", .with = Stack{"prismatic_shard"}, .moment = [&] {
-												 ++paid, town.game.hand_over({"prismatic_shard"});
+												 ++paid;
+												 town.game.hand_over({"prismatic_shard"});
 											 }});
 }
 
@@ -272,7 +315,10 @@ TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys fro
 	std::string answer = "none";
 	int paid = 0;
 	open("shop", "smithy");
-	const auto begin = [&] { front->scope.start(crack(*this, answer, paid)), play.frames(3); };
+	const auto begin = [&] {
+		front->scope.start(crack(*this, answer, paid));
+		play.frames(3);
+	};
 	begin();
 	play.seconds(1);
 	CHECK(paid == 0);
@@ -280,7 +326,9 @@ TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys fro
 	CHECK(has("prismatic_shard") == 1);
 	CHECK(std::exchange(keeper.heartbeats, 0) == 2);
 	CHECK(focus() == "Again");  // two more lie in the bag
-	play.seconds(0.5), play.tap(Key::enter), play.frames(2);
+	play.seconds(0.5);
+	play.tap(Key::enter);
+	play.frames(2);
 	CHECK(answer == "again");
 
 	begin();
@@ -288,13 +336,16 @@ TEST_CASE_FIXTURE(Town, "a geode pays at the burst, once, and keeps the keys fro
 	CHECK(paid == 2);
 	CHECK(keeper.heartbeats == 1);
 	CHECK(ui.current_name() == "shop");
-	play.seconds(0.5), play.tap(Key::escape), play.frames(2);
+	play.seconds(0.5);
+	play.tap(Key::escape);
+	play.frames(2);
 	CHECK(answer == "");
 	CHECK(paid == 2);
 	CHECK(ui.current_name() == "shop");
 
 	begin();
-	ui.close_screen(), play.frames(3);  // the shop goes, and the show with it
+	ui.close_screen();
+	play.frames(3);  // the shop goes, and the show with it
 	CHECK(paid == 2);
 	CHECK(ui.current_name() == "");
 }
@@ -310,7 +361,8 @@ TEST_CASE("nothing is cut off in any language or window") {
 		for (const std::string_view language: L::LANGS)
 			for (const auto& [screen, of]: pages) {
 				L::set_lang(language, false);
-				town.ui.open_menu(screen, {.of = of}), town.play.frames(2);
+				town.ui.open_menu(screen, {.of = of});
+				town.play.frames(2);
 				for (const auto& seen: town.ui.widgets.seen()) {
 					if (!town.ui.current() || !seen.widget->inside(*town.ui.current())) continue;
 					const auto* label = dynamic_cast<const UI::Label*>(seen.widget);
@@ -319,7 +371,8 @@ TEST_CASE("nothing is cut off in any language or window") {
 					CHECK(!seen.off);
 					if (!label || label->most_lines == 0) CHECK(!seen.clipped);  // what a thing is may end in "…"
 				}
-				town.ui.close_screen(), town.play.frames(2);
+				town.ui.close_screen();
+				town.play.frames(2);
 			}
 		L::set_lang("en", false);
 	}
@@ -348,8 +401,10 @@ TEST_CASE("a shop that is waited for opens and closes with the sounds of any oth
 	Town town;
 	bool left = false;
 	town.game.sounds.clear();
-	town.front->scope.start(visit_stall(town, left)), town.play.seconds(0.3);
-	town.play.tap(Key::escape), town.play.frames(2);
+	town.front->scope.start(visit_stall(town, left));
+	town.play.seconds(0.3);
+	town.play.tap(Key::escape);
+	town.play.frames(2);
 	CHECK(left);
 	CHECK(town.game.sounds == std::vector<std::string>{"menu_open", "menu_close"});
 }

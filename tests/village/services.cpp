@@ -61,7 +61,8 @@ TEST_CASE("a trash can gives once a day, as often as luck has it, and is forgott
 		GameState state = GameState::new_game({}, 7);
 		state.luck = luck;
 		for (int day = 0; day < DAYS; ++day) {
-			state.year = 1 + day / 28, state.day = 1 + day % 28;
+			state.year = 1 + day / 28;
+			state.day = 1 + day % 28;
 			CHECK(Daily::can_rummage(state, {4, 5}));
 			found += !Daily::rummage(state, {4, 5}).empty();
 			CHECK(!Daily::can_rummage(state, {4, 5}));

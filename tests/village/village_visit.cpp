@@ -22,7 +22,8 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	if (hands == Hands::keys) {  // the ground beside a stranger is only ground, but his hair is his own
 		const auto click = [&](vec3 place) {
 			const std::optional<vec2> pixel = one.game->view.camera.screen_at(place, vec2(Window::size()));
-			one.play.click(pixel.value_or(vec2(0)), MouseButton::right), one.play.seconds(1);
+			one.play.click(pixel.value_or(vec2(0)), MouseButton::right);
+			one.play.seconds(1);
 		};
 		MUST(one.walk_to(square + Tile{0, 1}));
 		click(middle(square + Tile{1, 1}));
@@ -46,7 +47,8 @@ TEST_CASE("a stranger becomes a friend, a sweetheart and a spouse") {
 	CHECK(one.known().pts == 750);
 	one.known().pts = 2000;
 	CHECK(one.offer("bouquet"));
-	one.known().pts = 2500, one.state().house.level = 1;
+	one.known().pts = 2500;
+	one.state().house.level = 1;
 	CHECK(one.offer("sea_pendant"));
 	CHECK(one.known().status == Relation::engaged);
 	CHECK(one.has("sea_pendant") == 0);
@@ -92,7 +94,9 @@ TEST_CASE("a gift is held by who takes it, and stays with the player where it is
 		CAPTURE(gift.points);
 		one.known().pts = gift.points;
 		one.state().inventory[5] = Stack{gift.item};
-		one.play.frames(), one.take(gift.item), one.talk();
+		one.play.frames();
+		one.take(gift.item);
+		one.talk();
 		one.play.seconds(1);
 		const auto* const shown = static_cast<Prize*>(one.people().body(one.him)->find("Prize"));
 		MUST(shown);

@@ -21,12 +21,15 @@
 namespace {
 GameState on(Season season, int64_t day, int64_t time = 900) {
 	GameState state = GameState::new_game({}, 7);
-	state.season = season, state.day = day, state.time = time;
+	state.season = season;
+	state.day = day;
+	state.time = time;
 	return state;
 }
 Friendship& befriend(GameState& state, const std::string& villager, int64_t hearts) {
 	Friendship& known = state.npc_state(villager);
-	known.met = true, known.pts = hearts * Friendship::HEART;
+	known.met = true;
+	known.pts = hearts * Friendship::HEART;
 	return known;
 }
 std::string situation_of(std::string_view line) {  // "@{dialogue.lines.narae.rain.1}": rain
@@ -69,7 +72,8 @@ TEST_CASE("a gift counts by taste, quality and birthday, once a day and twice a 
 		CHECK(known.pts == 750 + one.points);
 		CHECK(L::has(given.reply.substr(2, given.reply.size() - 3)));
 		CHECK(!Gifts::refusal(state, one.villager).empty());
-		known.gifted = false, known.week = 2;
+		known.gifted = false;
+		known.week = 2;
 		CHECK(Gifts::refusal(state, one.villager).empty() == (one.day == 18));
 		known.status = Relation::married;
 		CHECK(Gifts::refusal(state, one.villager).empty());
@@ -82,7 +86,8 @@ TEST_CASE("who gets the same gift again finds other words of thanks") {
 		state.npc_state("soi").status = every == 1 ? Relation::married : Relation::friends;
 		std::string before;
 		for (int day = 0; day < 60; ++day) {
-			state.season = Season(day / 28), state.day = 1 + day % 28;
+			state.season = Season(day / 28);
+			state.day = 1 + day % 28;
 			if (state.weekday() == Weekday::mon) state.npc_state("soi").week = 0;
 			if (every == 3 && day % 7 != 0 && day % 7 != 3) continue;
 			const std::string thanks = Gifts::give(state, "soi", {"pancakes"}).reply;
@@ -115,7 +120,8 @@ TEST_CASE("courtship: from the bouquet to the wedding") {
 		CAPTURE(one.what);
 		GameState state = on(Season::summer, 22);  // day 50
 		Friendship& known = befriend(state, one.villager, one.hearts);
-		known.status = one.before, state.house.level = one.house;
+		known.status = one.before;
+		state.house.level = one.house;
 		if (one.other) state.npc_state("soi").status = engaged;
 		const Courtship::Answer answer = std::string_view(one.item) == "bouquet"
 											 ? Courtship::give_bouquet(state, one.villager)
@@ -250,7 +256,9 @@ TEST_CASE("each page fits its card in full letters, in five languages, on a phon
 		{std::pair(Device(), ivec2(1280, 720)), {Device{true, 2.625f}, ivec2(2400, 1080)}}) {
 		Front* front = nullptr;
 		Play play(Front::made(front, device), window);
-		front->play(), front->say("Hello.", {"Mina", Look()}), play.seconds(1);
+		front->play();
+		front->say("Hello.", {"Mina", Look()});
+		play.seconds(1);
 		room = glm::min(room, front->ui.dialogue->find("Words")->size);
 	}
 	for (const std::string_view language: L::LANGS) {
@@ -278,7 +286,9 @@ TEST_CASE("over two years nobody repeats yesterday's line or today's, and all ki
 		if (one.status == Relation::married) state.spouse = "narae";
 		std::set<std::string> yesterday, kinds;
 		for (int day = 0; day < 2 * 112; ++day) {
-			state.year = 1 + day / 112, state.season = Season(day / 28 % 4), state.day = 1 + day % 28;
+			state.year = 1 + day / 112;
+			state.season = Season(day / 28 % 4);
+			state.day = 1 + day % 28;
 			const bool calls = state.year == 2;  // she waits for him in the evening
 			for (const Scene& scene: scenes()) state.set_flag("ev_" + scene.id, !calls);
 			state.weather = day % 4 == 0 ? Weather::rain : Weather::sun;
@@ -304,7 +314,9 @@ TEST_CASE("a hidden side is hinted at about every tenth day, and never twice wit
 	GameState state = on(Season::spring, 1);
 	int64_t clues = 0, last = -99;
 	for (int day = 0; day < 8 * 112; ++day) {
-		state.year = 1 + day / 112, state.season = Season(day / 28 % 4), state.day = 1 + day % 28;
+		state.year = 1 + day / 112;
+		state.season = Season(day / 28 % 4);
+		state.day = 1 + day % 28;
 		befriend(state, "dasom", 3);
 		if (!Lines::of_today(state, "dasom").ends_with("clue}")) continue;
 		CHECK(day - last >= 7);
@@ -323,7 +335,8 @@ TEST_CASE("the rival waits on Saturdays, and grows warmer") {
 	CHECK(Rival::in_town(state));
 	state.time = 1700;
 	CHECK(!Rival::in_town(state));
-	state.time = 1200, state.day = 13;  // a feast
+	state.time = 1200;
+	state.day = 13;  // a feast
 	CHECK(!Rival::in_town(state));
 
 	state = on(Season::summer, 13);  // day 41

@@ -126,7 +126,10 @@ static std::optional<Colour> behind(const MeshKit& kit, vec3 at, float reach = 0
 		const float area = sides.x + sides.y + sides.z;
 		if (std::abs(area) < 1e-6f || glm::any(glm::lessThan(sides / area, vec3(0)))) continue;
 		const float z = glm::dot(sides / area, vec3(a.z, b.z, c.z));
-		if (z > nearest && z < at.z + 0.01f) nearest = z, found = kit.corners[i].colour;
+		if (z > nearest && z < at.z + 0.01f) {
+			nearest = z;
+			found = kit.corners[i].colour;
+		}
 	}
 	return found;
 }

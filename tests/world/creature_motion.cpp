@@ -51,18 +51,29 @@ TEST_CASE("whatever a creature does, nothing of it is below the ground") {
 				for (float t = 0; t < seconds; t += 6 * FRAME) {
 					one.run(5.9f * FRAME);
 					const float y = one.where().low.y;
-					if (y < lowest) lowest = y, when = fmt::format("{} at {:.1f}", doing, t);
+					if (y < lowest) {
+						lowest = y;
+						when = fmt::format("{} at {:.1f}", doing, t);
+					}
 				}
 			};
 			for (const CreatureLoop loop: {CreatureLoop::idle, CreatureLoop::graze, CreatureLoop::sleep,
-					 CreatureLoop::sit, CreatureLoop::dance, CreatureLoop::fly})
-				one.motion.set_loop(loop), watch(to_text(loop), loop == CreatureLoop::graze ? 7 : 2);
-			one.motion.set_loop(CreatureLoop::idle), one.run(1);
-			for (const float speed: {0.6f, 1.2f, 3.f, 7.f}) one.go({0, speed}), watch("moving", 1);
+					 CreatureLoop::sit, CreatureLoop::dance, CreatureLoop::fly}) {
+				one.motion.set_loop(loop);
+				watch(to_text(loop), loop == CreatureLoop::graze ? 7 : 2);
+			}
+			one.motion.set_loop(CreatureLoop::idle);
+			one.run(1);
+			for (const float speed: {0.6f, 1.2f, 3.f, 7.f}) {
+				one.go({0, speed});
+				watch("moving", 1);
+			}
 			one.go({0, 0});
 			for (const Gesture gesture: {Gesture::eat, Gesture::peck, Gesture::happy, Gesture::jump, Gesture::spin,
-					 Gesture::attack, Gesture::hit, Gesture::die})
-				one.motion.play(gesture), watch(to_text(gesture), CreaturePoses::duration(gesture));
+					 Gesture::attack, Gesture::hit, Gesture::die}) {
+				one.motion.play(gesture);
+				watch(to_text(gesture), CreaturePoses::duration(gesture));
+			}
 			// Bellies give way a little where somebody lies on them.
 			INFO(std::string(kind.id), std::string(young ? ", young: " : ": "), when);
 			CHECK(lowest > -0.015f - 0.045f * one.creature.height);
@@ -82,7 +93,8 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 				if (!is(one.creature,
 						{CreatureFamily::quad, CreatureFamily::bird, CreatureFamily::biped, CreatureFamily::spirit}))
 					continue;
-				one.go(way.velocity), one.run(2);
+				one.go(way.velocity);
+				one.run(2);
 				float stood = 0, slid = 0, highest = 0;
 				for (int i = 0; i < 4; ++i) {
 					const Limb foot = Limb(int(Limb::foot1) + i), leg = Limb(int(Limb::leg1) + i);
@@ -96,7 +108,8 @@ TEST_CASE("a foot that stands keeps its spot and its height") {
 						const vec3 now = joint->to_world(sole);
 						const float near = 0.001f + 0.03f * one.creature.pivot(leg).y * one.creature.avatar.scale.x;
 						if (before.y < near && now.y < near) {
-							stood += FRAME, slid += glm::distance(vec2(before.x, before.z), vec2(now.x, now.z));
+							stood += FRAME;
+							slid += glm::distance(vec2(before.x, before.z), vec2(now.x, now.z));
 							highest = std::max(highest, now.y);
 						}
 						before = now;
@@ -133,11 +146,14 @@ TEST_CASE("legs stay under a body that turns or lunges faster than feet can step
 			float furthest = 0;
 			for (int frame = 0; frame < 60; ++frame) {
 				one.creature.rotation.y += (turn - one.creature.rotation.y) * 6 * FRAME;
-				one.step(), furthest = std::max(furthest, astray());
+				one.step();
+				furthest = std::max(furthest, astray());
 			}
 			INFO(std::string(kind.id), " ", turn, ": ", furthest);
 			CHECK(furthest < (crab ? 0.08f : 0.25f));
-			one.run(1), one.creature.rotation.y += 2, one.step();  // set to face elsewhere
+			one.run(1);
+			one.creature.rotation.y += 2;
+			one.step();  // set to face elsewhere
 			CHECK(astray() < 0.08f);
 		}
 }
@@ -146,7 +162,8 @@ TEST_CASE("a grazing mouth is at the grass") {
 	for (const char* id: {"cow", "goat", "sheep", "pig", "horse", "dog", "cat", "rabbit", "chicken", "duck", "crow"})
 		for (const bool young: {false, true}) {
 			One one(id, young);
-			one.motion.set_loop(CreatureLoop::graze), one.run(2);
+			one.motion.set_loop(CreatureLoop::graze);
+			one.run(2);
 			int down = 0;
 			float lowest = 1;
 			for (int i = 0; i < 7 * 60; ++i) {
@@ -166,12 +183,14 @@ TEST_CASE("a pet that sits has its rump on the ground and its head up; it gets u
 		One one(id);
 		one.run(1);
 		const float stood = one.where(Limb::tail).low.y, belly = one.where(Limb::body).low.y;
-		one.motion.set_loop(CreatureLoop::sit), one.run(2);
+		one.motion.set_loop(CreatureLoop::sit);
+		one.run(2);
 		INFO(std::string(id));
 		CHECK(one.where(Limb::body).low.y < 0.65f * belly);
 		CHECK(one.where(Limb::head).high.y > 0.8f * one.creature.height);
 		for (const Limb foot: {Limb::foot1, Limb::foot3, Limb::foot4}) CHECK(one.where(foot).low.y < 0.03f);
-		one.go({0, 1}), one.run(1);
+		one.go({0, 1});
+		one.run(1);
 		CHECK(one.motion.loop() == CreatureLoop::idle);
 		CHECK(one.where(Limb::tail).low.y > 0.8f * stood);
 	}
@@ -185,9 +204,13 @@ TEST_CASE("monsters lean back and strike when the mark is full") {
 			one.run(1);
 			const auto ahead = [&] { return one.where(Limb::body).centre().z; };
 			float back = 0, rest = 0;
-			for (int i = 0; i < 60; ++i) one.step(), rest += ahead() / 60;
+			for (int i = 0; i < 60; ++i) {
+				one.step();
+				rest += ahead() / 60;
+			}
 			one.motion.play(Gesture::attack, mark);
-			one.run(mark - 0.1f), back = ahead();
+			one.run(mark - 0.1f);
+			back = ahead();
 			one.run(0.1f);
 			INFO(std::string(kind.id), " ", mark, ": ", rest, " ", back, " ", ahead());
 			CHECK(back < rest + 0.02f * kind.height);
@@ -206,15 +229,22 @@ TEST_CASE("every hit flashes at once and ends no attack") {
 	const Listener listener =
 		one.motion.finished.listen([&](Gesture done) { heard += std::string(to_text(done)) + " "; });
 	one.motion.play(Gesture::attack, 1);
-	one.run(0.5f), one.motion.play(Gesture::hit), one.step();
+	one.run(0.5f);
+	one.motion.play(Gesture::hit);
+	one.step();
 	CHECK(one.creature.avatar.own.a > 0.9f);
-	one.run(0.2f), one.motion.play(Gesture::hit), one.step();
+	one.run(0.2f);
+	one.motion.play(Gesture::hit);
+	one.step();
 	CHECK(one.creature.avatar.own.a > 0.9f);
 	one.run(1);
 	CHECK(heard == "hit attack ");
 	CHECK(one.creature.avatar.own.a == 0);
 
-	one.motion.play(Gesture::die), one.run(0.5f), one.motion.play(Gesture::attack), one.motion.play(Gesture::hit);
+	one.motion.play(Gesture::die);
+	one.run(0.5f);
+	one.motion.play(Gesture::attack);
+	one.motion.play(Gesture::hit);
 	one.run(1);
 	CHECK(heard == "hit attack die ");
 	CHECK(one.motion.is_dead());
@@ -224,14 +254,18 @@ TEST_CASE("a mole that waits below is gone, whether it moves or not, and ducks w
 	One one("duggy");
 	const auto top = [&] { return one.where(Limb::body).high.y; };
 	for (const vec2 way: {vec2(0), vec2(0, 1.5f)}) {
-		one.go(way), one.motion.set_loop(CreatureLoop::sleep), one.run(1);
+		one.go(way);
+		one.motion.set_loop(CreatureLoop::sleep);
+		one.run(1);
 		for (const Limb limb: {Limb::body, Limb::head, Limb::eyes, Limb::left_arm}) CHECK(one.where(limb).high.y < 0);
 		CHECK(one.where(Limb::mound).high.y > 0.05f);
-		one.motion.set_loop(CreatureLoop::idle), one.run(1);
+		one.motion.set_loop(CreatureLoop::idle);
+		one.run(1);
 		CHECK(top() > 0.4f);
 	}
 	const float before = top();
-	one.motion.play(Gesture::hit), one.run(0.2f);
+	one.motion.play(Gesture::hit);
+	one.run(0.2f);
 	CHECK(top() < before - 0.2f);
 }
 
@@ -249,11 +283,15 @@ TEST_CASE("whoever hears of a gesture may remove the creature") {
 TEST_CASE("a body that is squeezed to nothing comes back whole") {
 	for (const char* id: {"skeleton", "cow", "slime", "bat"}) {
 		One one(id);
-		one.go({0, 1}), one.run(0.5f);
+		one.go({0, 1});
+		one.run(0.5f);
 		const Box before = one.where();
 		for (vec3* scale: {&one.creature.scale, &one.creature.avatar.scale}) {
 			const vec3 whole = *scale;
-			*scale = vec3(0), one.run(0.2f), *scale = whole, one.run(1);
+			*scale = vec3(0);
+			one.run(0.2f);
+			*scale = whole;
+			one.run(1);
 		}
 		CHECK(one.where().size().y == doctest::Approx(before.size().y).epsilon(0.35));
 	}
@@ -262,7 +300,10 @@ TEST_CASE("a body that is squeezed to nothing comes back whole") {
 // Seconds from one beat to the next: how often a value rises past its middle.
 static float rhythm(One& one, float seconds, const std::function<float()>& value) {
 	std::vector<float> values;
-	for (float t = 0; t < seconds; t += FRAME) one.step(), values.push_back(value());
+	for (float t = 0; t < seconds; t += FRAME) {
+		one.step();
+		values.push_back(value());
+	}
 	const auto [low, high] = std::minmax_element(values.begin(), values.end());
 	const float middle = (*low + *high) / 2;
 	int beats = -1;
@@ -286,7 +327,9 @@ TEST_CASE("breath, pulse and wings have their time, and hurry with whoever hurri
 		{"chicken", CreatureLoop::idle, 0, Limb::body, 3}};
 	for (const auto& each: cases) {
 		One one(each.id);
-		one.motion.set_loop(each.loop), one.go({0, each.speed}), one.run(3);
+		one.motion.set_loop(each.loop);
+		one.go({0, each.speed});
+		one.run(3);
 		const Object& joint = *one.creature.joint(each.limb);
 		const bool wing = each.limb == Limb::left_wing;
 		INFO(std::string(each.id), " ", to_text(each.loop), " ", each.speed);
@@ -299,7 +342,8 @@ TEST_CASE("who is gone leaves no shade") {
 	for (const char* id: {"cow", "slime", "bat", "duggy"}) {
 		One one(id);
 		const float before = one.creature.shade.scale.x;
-		one.motion.play(Gesture::die), one.run(0.2f);
+		one.motion.play(Gesture::die);
+		one.run(0.2f);
 		INFO(std::string(id));
 		CHECK(one.creature.shade.scale.x > 0.9f * before);
 		one.run(0.4f);  // smoke still rises
@@ -317,7 +361,10 @@ TEST_CASE("no two of a herd are in step") {
 		herd.back()->set_velocity({0, 1.2f});
 	}
 	for (int i = 0; i < 120; ++i)
-		for (CreatureMotion* one: herd) one->parent()->position.z += 1.2f * FRAME, one->advance(FRAME);
+		for (CreatureMotion* one: herd) {
+			one->parent()->position.z += 1.2f * FRAME;
+			one->advance(FRAME);
+		}
 	int alike = 0;
 	for (const CreatureMotion* one: herd)
 		for (const CreatureMotion* other: herd) {

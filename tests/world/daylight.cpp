@@ -100,7 +100,8 @@ TEST_CASE("lamps are lit at dusk, in winter early, and on wet mornings until abo
 	};
 	for (const auto& one: cases) {
 		CAPTURE(&one - cases);
-		sky.enter(map, one.weather, one.season), sky.apply(one.time);
+		sky.enter(map, one.weather, one.season);
+		sky.apply(one.time);
 		CHECK((std::max(value("lamp_glow"), value("kindled")) > 0.2f) == one.lit);
 	}
 }
@@ -124,7 +125,8 @@ TEST_CASE("light flows from one time of the clock to the next, and is there at o
 	Sky sky(view);
 	const MapDef map = painted({"."});
 	const auto night = [&] { return std::get<float>(*view.values.get("night")); };
-	sky.enter(map, Weather::sun, Season::summer), sky.apply(1900);
+	sky.enter(map, Weather::sun, Season::summer);
+	sky.apply(1900);
 	const float seven = night();
 	sky.apply(1910);
 	CHECK(night() == seven);
@@ -136,13 +138,17 @@ TEST_CASE("light flows from one time of the clock to the next, and is there at o
 	CHECK(ten_past > between);
 	sky.apply(2400);
 	CHECK(night() == 1);
-	sky.enter(map, Weather::sun, Season::summer), sky.apply(1910);
+	sky.enter(map, Weather::sun, Season::summer);
+	sky.apply(1910);
 	CHECK(night() == ten_past);
 }
 
 TEST_CASE("a low sun is kept off behind trees, and pond, sea and ways are told apart") {
 	std::vector<std::string> rows(14, std::string(30, '.'));
-	rows[9][7] = 'T', rows[2][16] = '~', rows[7][24] = 'w', rows[11].replace(1, 3, "==="),
+	rows[9][7] = 'T';
+	rows[2][16] = '~';
+	rows[7][24] = 'w';
+	rows[11].replace(1, 3, "===");
 	rows[12] = rows[13] = rows[11];
 	const MapDef def = painted(std::move(rows));
 	const Terrain terrain(def);
@@ -155,7 +161,9 @@ TEST_CASE("a low sun is kept off behind trees, and pond, sea and ways are told a
 	};
 	View view;
 	Sky sky(view);
-	sky.enter(def, Weather::sun, Season::spring), sky.apply(1800), sky.step(60);
+	sky.enter(def, Weather::sun, Season::spring);
+	sky.apply(1800);
+	sky.step(60);
 	const vec2 along = glm::normalize(vec2(view.sun.direction.x, view.sun.direction.z)), tree(7.5f, 9.5f);
 	CHECK(at(tree + 4.f * along).x > 0.3f);
 	CHECK(at(tree - 4.f * along).x == 0);
@@ -175,7 +183,8 @@ TEST_CASE("lightning strikes in storms, and lights up the land for a moment") {
 	int strikes = 0;
 	const Listener heard = sky.thunder.listen([&] { ++strikes; });
 	const MapDef map = painted({"."});
-	sky.enter(map, Weather::storm, Season::summer), sky.apply(1200);
+	sky.enter(map, Weather::storm, Season::summer);
+	sky.apply(1200);
 	const float calm = view.sun.energy;
 	sky.step(4.9f);
 	CHECK(strikes == 0);
@@ -199,7 +208,8 @@ TEST_CASE("the window of a room is as bright as the day, and moonlit at night") 
 		const vec3 pane(0.2f, 1.75f, -0.46f);
 		view.camera = {pane + vec3(0, 0, 9), pane, 30, 0.2f, 1, 40};
 		const auto brightness = [&](int64_t time) {
-			sky.enter(room, Weather::sun, Season::spring), sky.apply(time);
+			sky.enter(room, Weather::sun, Season::spring);
+			sky.apply(time);
 			view.draw();
 			const Picture picture = view.read();
 			const uint8_t* middle = picture.at(32, 32);

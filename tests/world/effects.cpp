@@ -21,7 +21,10 @@ struct World {
 TEST_CASE("a drop lands before it flies to the player") {
 	World world;
 	std::vector<Stack> taken;
-	world.fx.collect = [&](Stack& stack) { return taken.push_back(stack), true; };
+	world.fx.collect = [&](Stack& stack) {
+		taken.push_back(stack);
+		return true;
+	};
 	world.fx.drop_item({"wood", 3}, {}, 0.2f);
 	world.run(0.5f);
 	CHECK(taken.empty());
@@ -29,7 +32,8 @@ TEST_CASE("a drop lands before it flies to the player") {
 	CHECK(taken == std::vector<Stack>{{"wood", 3}});
 
 	const vec3 far{12, 0, 0};
-	world.fx.drop_item({"stone"}, far), world.fx.drop_item({"coal"}, far, 0, true);
+	world.fx.drop_item({"stone"}, far);
+	world.fx.drop_item({"coal"}, far, 0, true);
 	world.run(4);
 	CHECK(taken.size() == 2);
 	CHECK(taken.back().id == "coal");  // from any distance
@@ -43,7 +47,8 @@ TEST_CASE("what does not fit into the bag waits beside the player") {
 	world.fx.collect = [&](Stack& stack) {
 		++asked;
 		const int64_t fits = std::min(room, stack.n);
-		room -= fits, stack.n -= fits;
+		room -= fits;
+		stack.n -= fits;
 		return stack.n == 0;
 	};
 	world.fx.drop_item({"wood", 5}, {});
@@ -59,7 +64,8 @@ TEST_CASE("what does not fit into the bag waits beside the player") {
 
 TEST_CASE("goods are neither lost nor doubled when the map goes") {
 	World world;
-	world.fx.drop_item({"wood"}, {9, 0, 0}), world.fx.drop_item({"stone"}, {9, 0, 0}, 5);
+	world.fx.drop_item({"wood"}, {9, 0, 0});
+	world.fx.drop_item({"stone"}, {9, 0, 0}, 5);
 	world.fx.clear_world();
 	world.run(0.1f);
 	const auto loose = world.fx.take_drops();
@@ -70,7 +76,8 @@ TEST_CASE("goods are neither lost nor doubled when the map goes") {
 	std::vector<Effects::Loose> left;
 	int64_t got = 0;
 	world.fx.collect = [&](Stack& stack) {
-		++got, stack.n -= 1;
+		++got;
+		stack.n -= 1;
 		for (auto& one: world.fx.take_drops()) left.push_back(one);
 		world.fx.clear_world();
 		world.fx.drop_item({"coal"}, {9, 0, 0});
@@ -107,9 +114,12 @@ TEST_CASE("every effect comes to its end, and many bursts at once stay few piece
 	CHECK(world.fx.particle_count() == 281);
 	world.fx.water_arc({}, {1, 0, 0});
 	CHECK(world.fx.particle_count() == 344);
-	world.fx.text({}, "×5"), world.fx.hop("parsnip", {}, {1, 0, 0}, 0.1f), world.fx.emote(head, Emote::heart);
+	world.fx.text({}, "×5");
+	world.fx.hop("parsnip", {}, {1, 0, 0}, 0.1f);
+	world.fx.emote(head, Emote::heart);
 	world.fx.tree_fall(ModelCache::prop("tree_oak_4"), {}, 0);
-	world.fx.quality_star({}, 5), world.fx.quality_star({}, 0, false);
+	world.fx.quality_star({}, 5);
+	world.fx.quality_star({}, 0, false);
 	world.run(0.3f);
 	CHECK(heard == std::vector<std::string>(6, "tick"));
 	head.remove();  // its sign goes with it

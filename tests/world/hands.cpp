@@ -52,7 +52,10 @@ TEST_CASE("both hands are at the handle through the whole stroke") {
 			for (const bool right: {false, true}) {
 				const vec3 from = worker.palm(right), along = glm::normalize(one.handle);
 				const float off = glm::length(from - along * glm::dot(from, along));
-				if (off > farthest) farthest = off, when = time;
+				if (off > farthest) {
+					farthest = off;
+					when = time;
+				}
 			}
 		}
 		CHECK_MESSAGE(farthest < 0.06f, one.tool, " ", int(one.loop), ": ", farthest, " after ", when);

@@ -19,7 +19,9 @@ TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards
 		view.size = {64, 64};
 		Sky sky(view);
 		const MapDef land = painted({"."});
-		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
+		sky.enter(land, Weather::sun, Season::winter);
+		sky.apply(1200);
+		sky.step(1);
 		const struct {
 			std::string_view id;
 			vec3 tiles, beside;
@@ -52,10 +54,13 @@ TEST_CASE("no snow lies on what stands under a roof") {
 		View view;
 		view.size = {64, 64};
 		MapDef land = painted(std::vector<std::string>(8, "........"));
-		land.id = "sheltered", land.buildings.push_back(Maps::building("stall", {1, 2}));
+		land.id = "sheltered";
+		land.buildings.push_back(Maps::building("stall", {1, 2}));
 		MapView& map = view.scene.add<MapView>(std::make_shared<MapDef>(land));
 		Sky sky(view);
-		sky.enter(land, Weather::sun, Season::winter), sky.apply(1200), sky.step(1);
+		sky.enter(land, Weather::sun, Season::winter);
+		sky.apply(1200);
+		sky.step(1);
 		map.light(view.values);
 		map.find("stall")->visible = false;  // one looks through it
 		const auto crate = std::make_shared<Model>([](MeshKit& kit) { kit.box({0, 0.4f, 0}, vec3(0.8f), "402010"); });
@@ -77,9 +82,12 @@ TEST_CASE("in winter berries stand in the flower boxes") {
 	{
 		const auto red_points = [](Season season) {
 			View view;
-			view.size = {96, 48}, view.camera = {{0, 6, 4}, {0, 0.6f, 0}, 20, 2.2f, 1, 40};
+			view.size = {96, 48};
+			view.camera = {{0, 6, 4}, {0, 0.6f, 0}, 20, 2.2f, 1, 40};
 			Sky sky(view);
-			sky.enter(painted({"."}), Weather::sun, season), sky.apply(1200), sky.step(1);
+			sky.enter(painted({"."}), Weather::sun, season);
+			sky.apply(1200);
+			sky.step(1);
 			view.scene.add<Shape>("box", ModelCache::building("flower_box"), KitMaterial::walls());
 			view.draw();
 			const Picture picture = view.read();
@@ -101,12 +109,16 @@ TEST_CASE("one sees the water of a fountain fall") {
 	open_window();
 	{
 		View view;
-		view.size = {64, 64}, view.camera = {{2.5f, 9, 9}, {2.5f, 0.9f, 2.5f}, 20, 3, 1, 40};
+		view.size = {64, 64};
+		view.camera = {{2.5f, 9, 9}, {2.5f, 0.9f, 2.5f}, 20, 3, 1, 40};
 		MapDef land = painted(std::vector<std::string>(5, "....."));
-		land.id = "watered", land.buildings.push_back(Maps::building("fountain", {1, 1}));
+		land.id = "watered";
+		land.buildings.push_back(Maps::building("fountain", {1, 1}));
 		MapView& map = view.scene.add<MapView>(std::make_shared<MapDef>(land));
 		Sky sky(view);
-		sky.enter(land, Weather::sun, Season::summer), sky.apply(1200), sky.step(1);
+		sky.enter(land, Weather::sun, Season::summer);
+		sky.apply(1200);
+		sky.step(1);
 		map.light(view.values);
 		view.draw();
 		const Picture falling = view.read();
@@ -125,8 +137,12 @@ TEST_CASE("a crown that hangs over the player opens, and the walls before him; w
 	open_window();
 	{
 		View view;
-		view.size = {64, 64}, view.camera = {{0, 0, 20}, {0, 0, 0}, 30, 8, 1, 40};
-		view.sun.direction = {0, 0, -1}, view.sun.energy = 1, view.tone.film = false, view.background = "000000";
+		view.size = {64, 64};
+		view.camera = {{0, 0, 20}, {0, 0, 0}, 30, 8, 1, 40};
+		view.sun.direction = {0, 0, -1};
+		view.sun.energy = 1;
+		view.tone.film = false;
+		view.background = "000000";
 		const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.box({}, {4, 4, 0.1f}, "ffffff"); });
 		Shape& tree = view.scene.add<Shape>("tree", card, KitMaterial::trees());
 		const auto seen = [&](vec4 player) {
@@ -160,8 +176,12 @@ TEST_CASE("a tree bows for whoever walks behind it, and stays whole; one that is
 	open_window();
 	{
 		View view;
-		view.size = {96, 96}, view.camera = {{0, 13, 12}, {0, 1, 0}, 30, 8, 1, 40};
-		view.sun.direction = {0, -1, -1}, view.sun.energy = 3, view.tone.film = false, view.background = "000000";
+		view.size = {96, 96};
+		view.camera = {{0, 13, 12}, {0, 1, 0}, 30, 8, 1, 40};
+		view.sun.direction = {0, -1, -1};
+		view.sun.energy = 3;
+		view.tone.film = false;
+		view.background = "000000";
 		Shape& tree = view.scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
 		// Green points, all or those near to where the player is seen.
 		const auto leaves = [&](vec4 player, float near = 200) {
@@ -198,11 +218,16 @@ TEST_CASE("in spring some trees are clouds of blossom, with petals on the ground
 	open_window();
 	{
 		View view;
-		view.size = {160, 160}, view.camera = {{0, 13, 12}, {0, 1.2f, 0}, 30, 9, 1, 40};
-		view.sun.direction = {0, -1, -1}, view.sun.energy = 2, view.tone.film = false, view.background = "000000";
+		view.size = {160, 160};
+		view.camera = {{0, 13, 12}, {0, 1.2f, 0}, 30, 9, 1, 40};
+		view.sun.direction = {0, -1, -1};
+		view.sun.energy = 2;
+		view.tone.film = false;
+		view.background = "000000";
 		Shape& tree = view.scene.add<Shape>("tree", ModelCache::prop("canopy"), KitMaterial::trees());
 		const auto draw = [&](float spring) {
-			view.values.set("spring", spring), view.values.set("summer", 1 - spring);
+			view.values.set("spring", spring);
+			view.values.set("summer", 1 - spring);
 			view.draw();
 			return view.read();
 		};
@@ -320,7 +345,9 @@ TEST_CASE(
 			return int(*mask.picture().at(tile.col + Terrain::SKIRT, tile.row + Terrain::SKIRT));
 		};
 		MapState state;
-		state.soil[{20, 20}], state.floor[{21, 20}], state.soil[{900, 3}];
+		state.soil[{20, 20}];
+		state.floor[{21, 20}];
+		state.soil[{900, 3}];
 		map.update_lawn(state);
 		CHECK(grown({20, 20}) == 0);
 		CHECK(grown({21, 20}) == 0);
@@ -346,7 +373,9 @@ TEST_CASE("lamps and fires that were set down light the ground, until they are t
 		MapView& map = view.scene.add<MapView>(farm);
 		MapState state;
 		const auto lit = [&](Tile tile) -> ivec2 {  // steady light and that of fires
-			map.light_things(state), map.update_lamps(), map.light(view.values);
+			map.light_things(state);
+			map.update_lamps();
+			map.light(view.values);
 			const Picture& light = std::get<TextureRef>(*view.values.get("floor_light"))->picture();
 			const vec4 area = std::get<vec4>(*view.values.get("floor_area"));
 			const vec2 part = (vec2(tile.col, tile.row) + 0.5f - vec2(area.x, area.y)) * vec2(area.z, area.w);

@@ -201,7 +201,10 @@ static Colour seen(const MeshKit& kit, vec3 inside, vec3 toward) {
 		MeshKit one;
 		one.corners.assign(kit.corners.begin() + long(i), kit.corners.begin() + long(i) + 3);
 		const float far = glm::dot(skin(one, inside, toward).at - inside, toward);
-		if (far > furthest) furthest = far, colour = one.corners[0].colour;
+		if (far > furthest) {
+			furthest = far;
+			colour = one.corners[0].colour;
+		}
 	}
 	return colour;
 }

@@ -11,7 +11,8 @@ TEST_CASE("whoever has knees lifts his feet by bending, and no leg is squeezed")
 			motion.set_velocity({0, speed});
 			float shortest = 1, bent = 0;
 			for (int frame = 0; frame < 240; ++frame) {
-				one.position.z += speed / 60, motion.advance(1 / 60.f);
+				one.position.z += speed / 60;
+				motion.advance(1 / 60.f);
 				for (const Limb leg: {Limb::leg1, Limb::leg2, Limb::leg3, Limb::leg4})
 					shortest = std::min(shortest, one.joint(leg)->scale.y);
 				bent = std::max(bent, std::abs(one.joint(Limb::knee1)->rotation.x));

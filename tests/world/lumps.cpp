@@ -26,7 +26,8 @@ TEST_CASE("a skin has no hole, faces outward and lies where its lumps end, as fa
 			vec3 corner[3], middle(0);
 			for (size_t j = 0; j < 3; ++j) {
 				++edges[{skin.corners[i + j], skin.corners[i + (j + 1) % 3]}];
-				corner[j] = skin.points[skin.corners[i + j]], middle += corner[j] / 3.f;
+				corner[j] = skin.points[skin.corners[i + j]];
+				middle += corner[j] / 3.f;
 			}
 			farthest = std::max(farthest, std::abs(lumps.off(middle)));
 			inward += glm::dot(glm::cross(corner[1] - corner[0], corner[2] - corner[0]), lumps.slope(middle)) < 0;

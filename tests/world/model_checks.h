@@ -27,7 +27,8 @@ inline bool same(const MeshKit& a, const MeshKit& b) {
 // Draws it twice: there is something, it is the same again, and the kit is left as it was.
 template <class Build> Box check_model(const Build& build) {
 	MeshKit kit, again;
-	kit.kind = again.kind = KIND_METAL, kit.sway = again.sway = 0.5f;
+	kit.kind = again.kind = KIND_METAL;
+	kit.sway = again.sway = 0.5f;
 	build(kit), build(again);
 	CHECK(kit.vertex_count() > 0);
 	CHECK(finite(kit));

@@ -64,8 +64,10 @@ TEST_CASE("soil joins its neighbours, and a change shows on them at once") {
 
 TEST_CASE("fences join fences and gates, and the gate opens") {
 	MapState map;
-	map.objects.set({3, 3}, Placed{.id = "wood_fence"}), map.objects.set({4, 3}, Placed{.id = "gate"});
-	map.objects.set({3, 4}, Placed{.id = "stone_fence"}), map.objects.set({3, 2}, Placed{.id = "chest"});
+	map.objects.set({3, 3}, Placed{.id = "wood_fence"});
+	map.objects.set({4, 3}, Placed{.id = "gate"});
+	map.objects.set({3, 4}, Placed{.id = "stone_fence"});
+	map.objects.set({3, 2}, Placed{.id = "chest"});
 	ObjectLayer layer(map);
 	CHECK(shown(layer, FieldPieces::fence("wood_fence", 2 + 4)) == 1);
 	CHECK(shown(layer, FieldPieces::fence("gate", 8)) == 1);
@@ -167,7 +169,8 @@ TEST_CASE("a crop's stage follows the nights that it has grown") {
 TEST_CASE("what was passing by is hidden by what is saved, and goes when it is gone") {
 	MapState map;
 	MapObjects passing;
-	passing.set({2, 2}, Rock{}), passing.set({3, 2}, Rock{});
+	passing.set({2, 2}, Rock{});
+	passing.set({3, 2}, Rock{});
 	map.objects.set({3, 2}, Placed{.id = "chest"});
 	ObjectLayer layer(map, &passing);
 	const ModelRef rock = ModelCache::prop("mine_rock_0");

@@ -7,8 +7,11 @@
 // A map of these rows of letters, with nothing else to it.
 inline MapDef painted(std::vector<std::string> rows, MapKind kind = MapKind::outdoor) {
 	MapDef def;
-	def.id = "test", def.kind = kind, def.rows = std::move(rows);
-	def.width = int(def.rows[0].size()), def.height = int(def.rows.size());
+	def.id = "test";
+	def.kind = kind;
+	def.rows = std::move(rows);
+	def.width = int(def.rows[0].size());
+	def.height = int(def.rows.size());
 	return def;
 }
 

@@ -22,8 +22,10 @@ struct Walk {
 		};
 	}
 	void run(float seconds, vec2 input = {}, float frame = 1 / 60.f) {
-		for (float left = seconds; left > 0.0001f; left -= frame)
-			player.move(input, std::min(left, frame)), player.advance(std::min(left, frame));
+		for (float left = seconds; left > 0.0001f; left -= frame) {
+			player.move(input, std::min(left, frame));
+			player.advance(std::min(left, frame));
+		}
 		Object::end_frame();
 	}
 	vec2 at() const { return player.ground(); }
@@ -38,7 +40,9 @@ TEST_CASE("one walks at the speed of the day, into walls and along them") {
 	for (const Row& row: {Row{false, false, 0, 4.6f}, {false, false, 0.6f, 5.2f}, {false, true, 0, 2.76f},
 			 {true, false, 0, 7.59f}, {true, true, 0, 4.554f}}) {
 		Walk walk;
-		walk.player.riding = row.riding, walk.player.exhausted = row.exhausted, walk.player.speed_bonus = row.bonus;
+		walk.player.riding = row.riding;
+		walk.player.exhausted = row.exhausted;
+		walk.player.speed_bonus = row.bonus;
 		walk.run(1, {1, 0});
 		const float before = walk.at().x;
 		walk.run(1, {1, 0});
@@ -152,7 +156,8 @@ TEST_CASE("directions") {
 TEST_CASE("what was found is held in both hands, toward whoever looks on, and the tool is out of the way") {
 	for (const Tile before: {Tile{0, -1}, Tile{-1, 0}, Tile{0, 1}}) {
 		Player player;
-		player.set_held("rod_bamboo"), player.face(before);
+		player.set_held("rod_bamboo");
+		player.face(before);
 		player.show_item("carp", 1);
 		for (int i = 0; i < 30; ++i) player.advance(1 / 60.f);
 		const CharacterRig& body = player.character();

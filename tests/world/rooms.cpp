@@ -16,7 +16,8 @@ namespace {
 std::vector<std::shared_ptr<const MapDef>> rooms() {
 	std::vector<std::shared_ptr<const MapDef>> all;
 	MapContext context;
-	context.house = 2, context.building_types = {"deluxe_barn", "deluxe_coop", "shed"};
+	context.house = 2;
+	context.building_types = {"deluxe_barn", "deluxe_coop", "shed"};
 	for (const std::string_view id: Maps::IDS)
 		if (const auto def = Maps::get_def(id, context); def->kind != MapKind::outdoor) all.push_back(def);
 	for (const char* const id: {"building_0", "building_1", "building_2"}) all.push_back(Maps::get_def(id, context));
@@ -81,7 +82,10 @@ TEST_CASE("each row of the table is seen in its room, and each thing is used") {
 	std::set<const Dressing::Thing*> seen;
 	std::set<std::string_view> used;
 	for (const auto& room: rooms())
-		for (const Dressing::Placed& one: dressing(*room).things) seen.insert(one.thing), used.insert(one.thing->what);
+		for (const Dressing::Placed& one: dressing(*room).things) {
+			seen.insert(one.thing);
+			used.insert(one.thing->what);
+		}
 	for (const Dressing::Row& row: Dressing::TABLE)
 		CHECK_MESSAGE(seen.count(row.things.begin()) == 1, row.room << ": " << row.on << " " << row.which);
 	for (const Things::Family& family: {Things::ON_TABLES, Things::ON_WALLS, Things::TOOLS})

@@ -160,13 +160,19 @@ TEST_CASE("snow lies lower on the ways than beside them, and shade only behind w
 		int shaded = 0, alone = 0;
 		terrain.each([&](int col, int row) {
 			const vec2 middle = vec2(col, row) + 0.5f;
-			if (terrain.paved(col, row)) on += told(middle)[2], ++ways;
-			else if (!terrain.wet(col, row) && terrain.paved(col, row + 1)) beside += told(middle)[2], ++banks;
+			if (terrain.paved(col, row)) {
+				on += told(middle)[2];
+				++ways;
+			} else if (!terrain.wet(col, row) && terrain.paved(col, row + 1)) {
+				beside += told(middle)[2];
+				++banks;
+			}
 			if (told(middle)[3] > 90) return;
 			const vec2 to_sun(-0.616f, 0.788f);
 			int most = 0;
 			for (float way = 0.2f; way < 2.3f; way += 0.1f) most = std::max<int>(most, told(middle + way * to_sun)[2]);
-			++shaded, alone += most < told(middle)[2];
+			++shaded;
+			alone += most < told(middle)[2];
 		});
 		CHECK(on / ways < beside / banks - 10);
 		CHECK(shaded > 20);
@@ -228,7 +234,8 @@ TEST_CASE("what lies by the water, the rocks and the ways blocks nobody, and loo
 				const Tile tile = tile_at(vec3(place[3]));
 				if (group.far || Maps::base_solid(*map, tile)) continue;
 				const bool overhead = place[3].y > 2;
-				++lying, in_the_way += wet || (!soft && !slender && !overhead && apply(place, top).y > 0.45f);
+				++lying;
+				in_the_way += wet || (!soft && !slender && !overhead && apply(place, top).y > 0.45f);
 			}
 		}
 		CHECK(in_the_way == 0);
@@ -244,7 +251,8 @@ bool reaches(const MeshData& mesh, const mat4& at, vec2 spot, float radius, vec2
 		vec3 low(1e9f), high(-1e9f);
 		for (size_t j = 0; j < 3; ++j) {
 			corner[j] = apply(at, mesh.vertices[mesh.indices[i + j]].position);
-			low = glm::min(low, corner[j]), high = glm::max(high, corner[j]);
+			low = glm::min(low, corner[j]);
+			high = glm::max(high, corner[j]);
 		}
 		if (high.y < heights.x || low.y > heights.y || low.x > spot.x + radius || high.x < spot.x - radius ||
 			low.z > spot.y + radius || high.z < spot.y - radius)
@@ -337,7 +345,8 @@ TEST_CASE("a farm shows its old beds where it was ploughed, and nowhere else") {
 
 TEST_CASE("leaves lie below trees and against walls, and none in the open") {
 	std::vector<std::string> rows(15, std::string(24, '.'));
-	rows[7][4] = 'T', rows[7][20] = 'T';
+	rows[7][4] = 'T';
+	rows[7][20] = 'T';
 	for (std::string& row: rows) row[0] = 'X';
 	const MapDef def = painted(rows);
 	const Terrain terrain(def);

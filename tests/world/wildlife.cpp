@@ -104,9 +104,15 @@ TEST_CASE("pigeons fly up before whoever comes near, and return when he has gone
 	const int before = near();
 	CHECK(before >= 3);
 	int startled = 0;
-	for (int frame = 0; frame < 60; ++frame) startled += land.wild.advance(0.1f, square), Object::end_frame();
+	for (int frame = 0; frame < 60; ++frame) {
+		startled += land.wild.advance(0.1f, square);
+		Object::end_frame();
+	}
 	CHECK(startled > 0);
 	CHECK(near() == 0);
-	for (int frame = 0; frame < 600; ++frame) land.wild.advance(0.1f, far), Object::end_frame();
+	for (int frame = 0; frame < 600; ++frame) {
+		land.wild.advance(0.1f, far);
+		Object::end_frame();
+	}
 	CHECK(near() >= 3);
 }

@@ -77,7 +77,8 @@ void Chronicle::look_back(const GameState& state) {
 		reach("engaged", known.status == Relation::engaged);
 	}
 	reach("wedding", !state.spouse.empty());
-	reach("first dish", !state.collections.cooked.empty()), reach("first fish", !state.collections.fish.empty());
+	reach("first dish", !state.collections.cooked.empty());
+	reach("first fish", !state.collections.fish.empty());
 	for (const int64_t n: {1, 20, 40, 60, 70}) reach(fmt::format("museum {}", n), int64_t(state.museum.size()) >= n);
 	for (const int64_t n: {5, 10}) {
 		reach(fmt::format("a skill at {}", n),
@@ -148,7 +149,8 @@ std::string Chronicle::repeats() const {
 	for (const Words& one: told) {
 		Again& line = all[one.text];
 		if (line.times++ > 0) line.soonest = std::min(line.soonest, one.day - line.last);
-		line.last = one.day, line.who = one.who;
+		line.last = one.day;
+		line.who = one.who;
 	}
 	std::vector<std::pair<std::string, Again>> sorted(all.begin(), all.end());
 	std::stable_sort(

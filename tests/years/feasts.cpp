@@ -14,7 +14,10 @@ void Settler::go_to(const Festival& feast) {
 	const Neighbour& mayor = *people->find("dubong");
 	for (const Villager& one: VILLAGERS) {
 		const Neighbour& guest = *people->find(one.id);
-		if (&guest != &mayor && guest.day->map == life.here->map_id) stand_beside(guest.day->tile()), press_on(guest);
+		if (&guest != &mayor && guest.day->map == life.here->map_id) {
+			stand_beside(guest.day->tile());
+			press_on(guest);
+		}
 	}
 	const std::string shop(shops::festival_shop(feast.id));
 	for (const StockRow& row: shops::stock_for(shop, Daily::shopper(state))) {

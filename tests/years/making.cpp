@@ -86,9 +86,13 @@ std::string Settler::best_load(const Placed& machine) const {
 			const int64_t worth = DB::sell_price(rule->out, 0, {.src = slot->id}) - rule->n * DB::sell_price(slot->id);
 			const bool lacks = wished(std::string(rule->out)) > owns(rule->out);
 			const int64_t gain = 1 + std::max<int64_t>(0, worth) + (lacks ? 500 : 0);
-			if (gain > most) most = gain, best = slot->id;
+			if (gain > most) {
+				most = gain;
+				best = slot->id;
+			}
 		}
 	};
-	look(state.inventory), each_chest(look);
+	look(state.inventory);
+	each_chest(look);
 	return best;
 }

@@ -24,14 +24,19 @@ bool Settler::meet(std::string_view villager) {
 	if (!beside || std::hypot(beside->col - there.col, beside->row - there.row) > 2.2) return false;
 	life.player.position = middle(*beside);
 	const int64_t hand = std::exchange(state.hotbar, 0);
-	if (!state.npc_state(id).talked) press_on(who), spend(4);
+	if (!state.npc_state(id).talked) {
+		press_on(who);
+		spend(4);
+	}
 	for (size_t i = 0; i < size_t(state.backpack) && !over(); ++i)
 		if (state.inventory[i] && is_wanted(id, *state.inventory[i])) offer(who, i);
 	std::optional<size_t> gift;
 	double most = 0;
 	for (size_t i = 0; i < size_t(state.backpack); ++i)
-		if (const double worth = state.inventory[i] ? pleases(id, *state.inventory[i]) : 0; worth > most)
-			most = worth, gift = i;
+		if (const double worth = state.inventory[i] ? pleases(id, *state.inventory[i]) : 0; worth > most) {
+			most = worth;
+			gift = i;
+		}
 	if (gift && !over() && VILLAGERS[id].social && Gifts::refusal(state, id).empty()) offer(who, *gift);
 	state.hotbar = hand;
 	return true;
@@ -41,7 +46,8 @@ void Settler::offer(const Neighbour& who, size_t slot) {
 	const std::string_view id = who.day->who->id;
 	const std::string what = state.inventory[slot]->id;
 	state.hotbar = int64_t(slot);
-	press_on(who), spend(2);
+	press_on(who);
+	spend(2);
 	book.note(fmt::format("gave {} to {} ({})", DB::item_name(what), villager_name(id), to_text(taste_for(id, what))));
 }
 
@@ -100,7 +106,8 @@ void Settler::greet_everybody() {
 			stand_beside(at);
 			if (Hooks::interact_at(life, at)) break;
 		}
-		life.settle(), life.frame(0.6);
+		life.settle();
+		life.frame(0.6);
 	}
 	for (const Villager& one: VILLAGERS)
 		if (const Friendship& known = state.npc_state(std::string(one.id));
@@ -163,6 +170,9 @@ void Settler::find_what_was_lost() {
 				if (const Dropped* lying = std::get_if<Dropped>(&object); lying && lying->s.id == quest.lost.item)
 					apply(FarmRules::interact(*life.here, tile, nullptr), tile);
 		}
-		if (life.has(quest.lost.item) > 0) go_and_meet(quest.target), count("quests");
+		if (life.has(quest.lost.item) > 0) {
+			go_and_meet(quest.target);
+			count("quests");
+		}
 	}
 }

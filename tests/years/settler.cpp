@@ -30,7 +30,9 @@ void Settler::Ear::toast(std::string text, float) { whose.book.hear(whose.state,
 
 Settler::Settler(uint64_t seed, bool only_mines) : SimpleFarmer(seed), miner(only_mines), story(life.ask<Story>()) {
 	life.ui = &ear;
-	state.profile.name = "Mina", state.profile.farm = "Clover", state.pet.name = "Rex";
+	state.profile.name = "Mina";
+	state.profile.farm = "Clover";
+	state.pet.name = "Rex";
 	for (Module* const each: life.modules) {
 		if (auto* const found = dynamic_cast<VillagersModule*>(each)) people = found;
 		if (auto* const found = dynamic_cast<MinesModule*>(each)) mines = found;
@@ -43,11 +45,16 @@ Settler::Settler(uint64_t seed, bool only_mines) : SimpleFarmer(seed), miner(onl
 
 // ---- a day
 void Settler::live_a_day() {
-	today = state.days_played, idle = 0, counted = state.money;
+	today = state.days_played;
+	idle = 0;
+	counted = state.money;
 	book.open_page(state);
 	if (miner && state.flag("mines_open")) mine_all_day();
 	else farm_all_day();
-	if (!over()) life.go("farm"), put_away();
+	if (!over()) {
+		life.go("farm");
+		put_away();
+	}
 	count("other");
 	night();
 }
@@ -62,12 +69,16 @@ void Settler::farm_all_day() {
 void Settler::mine_all_day() {
 	life.go("farm");
 	life.pick_up();
-	while (!state.mailbox.empty()) Services::use_spot(life, {.kind = SpotKind::mail}, {}), life.settle();
+	while (!state.mailbox.empty()) {
+		Services::use_spot(life, {.kind = SpotKind::mail}, {});
+		life.settle();
+	}
 	want("salad", 20);
 	go_mining();
 	while (!over() && state.time < 1100) life.pass(10);
 	if (over()) return;
-	life.go("farm"), put_away();
+	life.go("farm");
+	put_away();
 	if (state.backpack < 24 && state.money > 2500) go_shopping();
 	if (over() || !at_counter("tavern")) return;
 	buy_in("tavern", "salad", std::min(12 - life.has("salad"), state.money / 2 / 220));
@@ -81,7 +92,8 @@ void Settler::mine_all_day() {
 void Settler::at_home() {
 	if (state.weekday() == Weekday::sun || state.weekday() == Weekday::wed) {
 		ear.answers = {2};  // the cooking show
-		Services::use_spot(life, {.kind = SpotKind::tv}, {}), life.settle();
+		Services::use_spot(life, {.kind = SpotKind::tv}, {});
+		life.settle();
 		ear.answers.clear();
 	}
 	for (size_t i = 0; i < size_t(state.backpack); ++i)
@@ -101,7 +113,10 @@ void Settler::on_the_farm() {
 	life.go("farm");
 	life.pick_up();
 	if (!state.spouse.empty()) meet(state.spouse);
-	while (!state.mailbox.empty()) Services::use_spot(life, {.kind = SpotKind::mail}, {}), life.settle();
+	while (!state.mailbox.empty()) {
+		Services::use_spot(life, {.kind = SpotKind::mail}, {});
+		life.settle();
+	}
 	count("letters");
 	mind_animals();
 	harvest(at_work());
@@ -109,7 +124,10 @@ void Settler::on_the_farm() {
 	water(at_work());
 	mind_machines();
 	craft();
-	if (chests() > 0) tap_trees(), plant_trees();
+	if (chests() > 0) {
+		tap_trees();
+		plant_trees();
+	}
 	if (over()) return;
 	lay_sprinklers();
 	plan_building();
@@ -147,7 +165,10 @@ void Settler::out() {
 		visit_friends();
 		if (promised.count("midnight_carp") || promised.count("bream")) go_fishing(2500);
 	}
-	if (fresh(30)) life.go("farm"), fell_trees(40);
+	if (fresh(30)) {
+		life.go("farm");
+		fell_trees(40);
+	}
 	if (feast && !over()) go_to(*feast);
 }
 
@@ -164,7 +185,9 @@ void Settler::night() {
 	for (const std::string& message: summary.messages) learned.push_back(message);
 	book.note(fmt::format("sold for {} G", summary.total));
 	book.close_page(state, std::exchange(learned, {}));
-	life.take_heard(), life.noise.clear(), life.went.clear();
+	life.take_heard();
+	life.noise.clear();
+	life.went.clear();
 }
 
 // ---- time, ways, money
@@ -205,6 +228,7 @@ static Task<> ask_keeper(Story& story, Service wanted) { (void)co_await story.sh
 
 void Settler::ask_for(Service wanted, int answer) {
 	ear.answers = {answer};
-	life.start(ask_keeper(story, wanted)), life.settle();
+	life.start(ask_keeper(story, wanted));
+	life.settle();
 	ear.answers.clear();
 }

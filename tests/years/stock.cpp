@@ -25,7 +25,8 @@ void Settler::mind_animals(size_t building) {
 		const std::string_view with = ANIMALS[animal.kind].tool;
 		if (!tool(with) || Herd::can_collect(animal, with) != Herd::Milking::given) continue;
 		life.hand_over(Herd::collect(state, animal, life.rng));
-		life.add_xp(Skill::farming, 5), life.spend_energy(4);
+		life.add_xp(Skill::farming, 5);
+		life.spend_energy(4);
 	}
 	const Ctx farm = at_work(), rooms = WorldGen::ctx_for(state, Herd::rooms_of(building), life.rng);
 	for (int i = 0; i < 20 && fresh(60); ++i) {  // their yard, but for the grass
@@ -50,7 +51,8 @@ void Settler::plan_building() {
 			return one.id.ends_with(id) || (id.starts_with("big_") && one.id == "deluxe_" + std::string(id.substr(4)));
 		});
 	};
-	plan.clear(), saving = 0;
+	plan.clear();
+	saving = 0;
 	if (state.construction) return;
 	for (const std::string_view id: ORDER) {
 		const FarmBuildingKind& kind = FARM_BUILDINGS[id];
@@ -110,7 +112,10 @@ std::optional<Tile> Settler::site_for(std::string_view building) {
 		for (int col = MEADOW.from.col; col + size.col <= MEADOW.to.col; ++col) {
 			int work = std::count(shut.begin(), shut.end(), Tile{col, row}) > 0 ? 1000 : 0;
 			for (int i = 0; i < size.col * size.row; ++i) work += work_at({col + i % size.col, row + i / size.col});
-			if (work < least) least = work, best = Tile{col, row};
+			if (work < least) {
+				least = work;
+				best = Tile{col, row};
+			}
 		}
 	for (int i = 0; best && i < size.col * size.row; ++i)
 		if (!clear(farm, *best + Tile{i % size.col, i / size.col})) return {};

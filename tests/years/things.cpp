@@ -14,7 +14,8 @@ constexpr Amount MATERIALS[] = {{"wood", 500}, {"stone", 300}, {"hardwood", 150}
 
 // ---- what he wants to keep
 void Settler::make_wishes() {
-	wishes.clear(), fine.clear();
+	wishes.clear();
+	fine.clear();
 	wish_for_the_hall();
 	for (const std::string_view piece: COLLECTION)
 		if (Museum::wants(state, piece)) want(piece, 1);
@@ -129,7 +130,10 @@ void Settler::put_away(Slot& slot) {
 	kept.n = std::clamp<int64_t>(keep, 0, slot->n);
 	rest.n -= kept.n;
 	if (kept.n > 0) kept.n = store(kept);
-	if (rest.n > 0 && Daily::can_ship(&rest)) Daily::ship(state, rest), rest.n = 0;
+	if (rest.n > 0 && Daily::can_ship(&rest)) {
+		Daily::ship(state, rest);
+		rest.n = 0;
+	}
 	if (rest.n > 0) rest.n = kind == Category::trash ? 0 : store(rest);
 	if ((slot->n = kept.n + rest.n) <= 0) slot.reset();
 }
@@ -158,7 +162,10 @@ bool Settler::heal() {
 	for (size_t i = 0; i < size_t(state.backpack); ++i) {
 		const Slot& slot = state.inventory[i];
 		const int64_t health = slot && slot->id != "stardrop" ? DB::health_of(slot->id, slot->q, slot->d) : 0;
-		if (health > most && DB::sell_price(slot->id, slot->q, slot->d) < 5 * health) most = health, best = i;
+		if (health > most && DB::sell_price(slot->id, slot->q, slot->d) < 5 * health) {
+			most = health;
+			best = i;
+		}
 	}
 	if (best) ItemUse::eat(life, int(*best));
 	return best.has_value();

@@ -31,7 +31,10 @@ void Settler::visit_the_village() {
 		if (!over()) greet_everybody();
 	}
 	visit_friends();
-	if (!over() && life.here->map_id == "tavern") learn_at("tavern"), count("shopping");
+	if (!over() && life.here->map_id == "tavern") {
+		learn_at("tavern");
+		count("shopping");
+	}
 }
 
 // What is dearest to him comes first: the bag is small.
@@ -68,7 +71,10 @@ bool Settler::at_counter(const std::string& shop) {
 	travel(std::string(where.map));
 	while (!over() && state.time < where.hours.min) life.pass(10);
 	people->catch_up();
-	for (int waits = 0; waits < 6 && !over() && !people->serves(shop); ++waits) life.pass(10), people->catch_up();
+	for (int waits = 0; waits < 6 && !over() && !people->serves(shop); ++waits) {
+		life.pass(10);
+		people->catch_up();
+	}
 	if (over()) return false;
 	if (!people->serves(shop)) book.note(fmt::format("nobody at the counter of {} at {}", shop, state.time));
 	return people->serves(shop) && shops::is_open(shop, state.weekday(), state.time);
@@ -99,7 +105,8 @@ void Settler::go_shopping() {
 	for (const char* basics: {"wheat_flour", "sugar", "oil", "vinegar", "rice"})
 		if (state.house.level > 0 && state.money > 3000) buy_in("store", basics, 3 - owns(basics));
 	learn_at("store");
-	meet("manseok"), meet("narae");
+	meet("manseok");
+	meet("narae");
 	count("shopping");
 }
 
@@ -118,7 +125,10 @@ std::optional<std::pair<std::string_view, int64_t>> Settler::next_tool() {
 
 void Settler::see_the_smith() {
 	if (!at_counter("smithy")) return;
-	if (state.tool_upgrade && state.tool_upgrade->ready) ask_for(Service::tool_upgrade), book.note("fetched his tool");
+	if (state.tool_upgrade && state.tool_upgrade->ready) {
+		ask_for(Service::tool_upgrade);
+		book.note("fetched his tool");
+	}
 	for (const std::string metal: {"copper", "iron"})
 		if (owns(metal + "_bar") < 5 && owns(metal + "_ore") < 25 && state.money > 9000)
 			buy_in("smithy", metal + "_ore", 25);
@@ -140,14 +150,17 @@ void Settler::see_the_smith() {
 }
 
 void Settler::see_the_carpenter() {
-	if (owns("wood") < 150 && state.money > 8000 && at_counter("carpenter"))
-		buy_in("carpenter", "wood", 300), buy_in("carpenter", "stone", 150 - owns("stone"));
+	if (owns("wood") < 150 && state.money > 8000 && at_counter("carpenter")) {
+		buy_in("carpenter", "wood", 300);
+		buy_in("carpenter", "stone", 150 - owns("stone"));
+	}
 	const HouseUpgrade* const next = buildings::next_house_upgrade(state.house.level);
 	if (next && state.house.upgrade_days == 0 && state.money > next->price + 5000 && at_counter("carpenter")) {
 		for (const Amount& one: next->in) buy_in("carpenter", one.id, one.n - life.has(one.id));
 		ask_for(Service::house_upgrade);
 		if (state.house.upgrade_days > 0) book.note("ordered a larger house");
-		meet("dasom"), meet("taeo");
+		meet("dasom");
+		meet("taeo");
 	}
 	count("buildings");
 }
@@ -156,7 +169,10 @@ void Settler::see_the_rancher() {
 	std::map<std::string_view, int64_t> herd;
 	int64_t all = 0;
 	for (const FarmBuilding& home: state.buildings)
-		for (const Animal& one: home.animals) ++herd[ANIMALS[one.kind].id], ++all;
+		for (const Animal& one: home.animals) {
+			++herd[ANIMALS[one.kind].id];
+			++all;
+		}
 	const auto buys = [&](const AnimalKind& kind) {  // a few of each
 		const int64_t enough = kind.id == "chicken" || kind.id == "cow" ? 3 : 2;
 		return herd[kind.id] < enough && Herd::room_for(state, kind.id) && state.money > kind.price + 1500;
@@ -166,13 +182,16 @@ void Settler::see_the_rancher() {
 	for (size_t i = ANIMALS.size(); i-- > 0;) {
 		const AnimalKind& kind = ANIMALS.begin()[i];
 		while (buys(kind)) {
-			ask_for(Service::animals, int(i)), ++herd[kind.id], ++all;
+			ask_for(Service::animals, int(i));
+			++herd[kind.id];
+			++all;
 			book.note(fmt::format("bought a {}", kind.id));
 		}
 		if (herd[kind.id] > 0 && !tool(kind.tool)) buy_in("ranch", kind.tool);
 	}
 	if (hay() < 5 * all) buy_in("ranch", "hay", std::min(5 * all, (state.money - 500) / 50));
-	meet("sunrye"), meet("soi");
+	meet("sunrye");
+	meet("soi");
 	count("animals");
 }
 
@@ -181,7 +200,8 @@ void Settler::see_the_hall() {
 	if (over()) return;
 	travel("hall");
 	if (!state.flag("can_read_bundles")) {
-		Services::use_spot(life, {.kind = SpotKind::bundle, .room = "crafts"}, {}), life.settle();
+		Services::use_spot(life, {.kind = SpotKind::bundle, .room = "crafts"}, {});
+		life.settle();
 		return go_and_meet("mir");
 	}
 	for (const Bundle& bundle: BUNDLES) {
@@ -193,7 +213,8 @@ void Settler::see_the_hall() {
 				book.note(fmt::format("gave {} to the hall ({})", DB::item_name(what), bundle.id));
 		}
 		if (!Trade::is_complete(state, bundle.id)) continue;
-		life.start(story.on_bundle_complete(std::string(bundle.id))), life.settle();
+		life.start(story.on_bundle_complete(std::string(bundle.id)));
+		life.settle();
 	}
 	spend(10);
 	count("hall");
@@ -214,5 +235,8 @@ void Settler::see_the_museum() {
 
 void Settler::see_the_board() {
 	travel("town");
-	if (!over()) Services::use_spot(life, {.kind = SpotKind::board}, {}), life.settle();
+	if (!over()) {
+		Services::use_spot(life, {.kind = SpotKind::board}, {});
+		life.settle();
+	}
 }

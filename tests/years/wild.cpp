@@ -50,9 +50,13 @@ std::string Settler::best_water() const {
 			const bool awaited = promised.count(id) && wished(id) > owns(id),
 					   known = state.collections.fish.contains(id);
 			const double worth = double(DB::sell_price(id)) + (awaited ? 1000 : 0) + (known ? 0 : 100);
-			sum += one->weight * worth / (1 + one->difficulty / 50.), weight += one->weight;
+			sum += one->weight * worth / (1 + one->difficulty / 50.);
+			weight += one->weight;
 		}
-		if (weight > 0 && sum / weight > most) most = sum / weight, best = map;
+		if (weight > 0 && sum / weight > most) {
+			most = sum / weight;
+			best = map;
+		}
 	}
 	return best;
 }
@@ -98,7 +102,9 @@ bool Settler::cast(Tile water) {
 		PlayedFisher hands(chance);
 		const Reel reel =
 			::fight(bite.hooked(), gear, chance, [&](const Reel& now) { return hands.holds(now, now.seconds()); });
-		caught = reel.caught, perfect = reel.perfect, chest = reel.treasure_caught;
+		caught = reel.caught;
+		perfect = reel.perfect;
+		chest = reel.treasure_caught;
 		real(float(reel.seconds()));
 	}
 	if (over() || !caught) return false;
@@ -133,7 +139,8 @@ void Settler::walk_in_the_wild(const std::string& map) {
 	if (map == "forest" && !over()) {
 		if (!state.flag("secret_log_cleared")) open_the_woods();
 		else walk_in_the_wild("secret_woods");
-		travel("tower"), meet("mir");
+		travel("tower");
+		meet("mir");
 		travel(map);
 	}
 	if (over()) return;
@@ -146,7 +153,10 @@ void Settler::walk_in_the_wild(const std::string& map) {
 		if (debris && (debris->k == DebrisKind::stump || debris->k == DebrisKind::log)) hard.push_back(tile);
 	}
 	for (const Tile tile: finds)
-		if (!over()) apply(FarmRules::interact(here, tile, nullptr), tile), spend(1);
+		if (!over()) {
+			apply(FarmRules::interact(here, tile, nullptr), tile);
+			spend(1);
+		}
 	for (const Tile tile: buried)
 		if (fresh()) use(here, "hoe", tile);
 	for (const Tile tile: hard)
@@ -161,7 +171,8 @@ void Settler::open_the_woods() {
 		const Slot& slot = state.inventory[i];
 		if (!slot || slot->id != "axe" || FarmRules::tool_level(&*slot) < 2) continue;
 		const int64_t hand = std::exchange(state.hotbar, int64_t(i));
-		Services::use_spot(life, {.kind = SpotKind::big_log}, {}), life.settle();
+		Services::use_spot(life, {.kind = SpotKind::big_log}, {});
+		life.settle();
 		state.hotbar = hand;
 		return book.note("cleared the big log");
 	}

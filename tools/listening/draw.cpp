@@ -15,7 +15,8 @@ static constexpr const char* COLOURS[] = {
 	"ffcf5c", "6fd3ff", "ff8f6b", "9be36d", "8a8fb8", "d58cff", "7f7466", "f06fa8"};
 
 void fill(Picture& picture, ivec2 from, ivec2 to, Colour colour) {
-	from = glm::max(from, ivec2(0)), to = glm::min(to, picture.size);
+	from = glm::max(from, ivec2(0));
+	to = glm::min(to, picture.size);
 	for (int y = from.y; y < to.y; ++y)
 		for (int x = from.x; x < to.x; ++x) {
 			uint8_t* pixel = picture.at(x, y);
@@ -52,7 +53,8 @@ static void transform(std::vector<std::complex<float>>& values) {  // their numb
 			std::complex<float> at = 1;
 			for (size_t j = 0; j < length / 2; ++j, at *= turn) {
 				const auto even = values[i + j], odd = values[i + j + length / 2] * at;
-				values[i + j] = even + odd, values[i + j + length / 2] = even - odd;
+				values[i + j] = even + odd;
+				values[i + j + length / 2] = even - odd;
 			}
 		}
 	}

@@ -16,7 +16,10 @@ struct Filter {
 	double b0, b1, b2, a1, a2, x1 = 0, x2 = 0, y1 = 0, y2 = 0;
 	double next(double x) {
 		const double y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-		x2 = x1, x1 = x, y2 = y1, y1 = y;
+		x2 = x1;
+		x1 = x;
+		y2 = y1;
+		y1 = y;
 		return y;
 	}
 };
@@ -45,7 +48,10 @@ Loudness loudness(const Synth::Buffer& samples) {
 	for (size_t i = 0; i < samples.size(); ++i) {
 		const double heard = second.next(first.next(samples[i]));
 		sum += heard * heard;
-		if (i % TENTH == TENTH - 1) tenths.push_back(sum / TENTH), sum = 0;
+		if (i % TENTH == TENTH - 1) {
+			tenths.push_back(sum / TENTH);
+			sum = 0;
+		}
 	}
 	Loudness all{.peak = Synth::peak(samples)};
 	std::vector<double> blocks;
@@ -62,7 +68,10 @@ Loudness loudness(const Synth::Buffer& samples) {
 		double power = 0;
 		int count = 0;
 		for (const double block: blocks)
-			if (in_lufs(block) > gate) power += block, ++count;
+			if (in_lufs(block) > gate) {
+				power += block;
+				++count;
+			}
 		all.lufs = count ? in_lufs(power / count) : -70;
 		gate = all.lufs - 10;
 	}
@@ -100,7 +109,8 @@ static void measure(SectionFigures& section, int bar_ticks) {
 	int lowest = 127, highest = 0, covered = 0;
 	std::set<int> lengths;
 	for (const MelodyNote& note: melody) {
-		lowest = std::min(lowest, note.note), highest = std::max(highest, note.note);
+		lowest = std::min(lowest, note.note);
+		highest = std::max(highest, note.note);
 		section.mean += double(note.note) / double(melody.size());
 		lengths.insert(note.ticks);
 		covered += note.ticks;
@@ -138,7 +148,10 @@ std::vector<SectionFigures> section_figures(const Song& song) {
 		for (const CompiledSong::Event& event: notes.events) {
 			const Song::Part& voice = song.parts[event.part];
 			if (event.echo || event.wrapped || !voice.mel || event.at < part.at || event.at >= end) continue;
-			if (!singer || &voice < singer) singer = &voice, melody.clear();
+			if (!singer || &voice < singer) {
+				singer = &voice;
+				melody.clear();
+			}
 			if (&voice != singer) continue;
 			// Without swing, and as long as it is written.
 			const int at = int(std::floor((event.at - part.at + 0.01) / 4)) * 4;
@@ -237,7 +250,8 @@ std::vector<std::string> faults(const Song& song) {
 	double strong = 0, on_chord = 0;
 	for (const SectionFigures& section: sections) {
 		if (section.melody.empty()) continue;  // an introduction
-		strong += section.strong, on_chord += section.on_chord;
+		strong += section.strong;
+		on_chord += section.on_chord;
 		if (section.span < 10 || section.span > 19) say(section, fmt::format("spans {} semitones", section.span));
 		if (section.lengths < 3) say(section, "fewer than three lengths of notes");
 		if (section.steps < 0.5) say(section, "only " + percent(section.steps) + " of the melody in steps");

@@ -34,7 +34,8 @@ static Picture draw(const Wanted& wanted, const std::string& id, const ModelPara
 	view.camera.position =
 		view.camera.target + vec3(std::sin(yaw) * std::cos(pitch), std::sin(pitch), std::cos(yaw) * std::cos(pitch)) *
 								 (tiles / (2 * std::tan(glm::radians(15.f))));
-	view.camera.fov = 30, view.camera.height = 0;
+	view.camera.fov = 30;
+	view.camera.height = 0;
 	view.draw();
 	return view.read();
 }
@@ -46,8 +47,10 @@ static const Shot building("building",
 		ModelParams params;
 		if (wanted.options.count("w")) params.w = int(wanted.number("w", 3));
 		if (wanted.options.count("d")) params.d = int(wanted.number("d", 3));
-		params.lid = wanted.number("lid", 0) > 0, params.full = wanted.number("full", 0) > 0;
-		params.wall = wanted.text("wall"), params.roof = wanted.text("roof");
+		params.lid = wanted.number("lid", 0) > 0;
+		params.full = wanted.number("full", 0) > 0;
+		params.wall = wanted.text("wall");
+		params.roof = wanted.text("roof");
 		std::vector<Picture> pictures;
 		for (const std::string& id: words_of(wanted.text("id", "farmhouse_0,farmhouse_1,farmhouse_2")))
 			pictures.push_back(draw(wanted, id, params));

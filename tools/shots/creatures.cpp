@@ -37,8 +37,10 @@ std::vector<Stand> colours_of(const char* id, std::initializer_list<const char*>
 std::vector<Stand> young() {
 	std::vector<Stand> list;
 	for (const char* id:
-		{"chicken", "duck", "rabbit", "cow", "goat", "sheep", "pig", "horse", "dog", "cat", "squirrel"})
-		list.push_back({id}), list.push_back({id, {.baby = true}});
+		{"chicken", "duck", "rabbit", "cow", "goat", "sheep", "pig", "horse", "dog", "cat", "squirrel"}) {
+		list.push_back({id});
+		list.push_back({id, {.baby = true}});
+	}
 	return list;
 }
 
@@ -51,7 +53,8 @@ std::vector<Stand> coats() {
 			 colours_of("dog", {"brown", "black", "white", "gold", "grey"}),
 			 colours_of("cat", {"orange", "black", "white", "grey", "tabby"}), colours_of("squirrel", {"", "grey"})})
 		list.insert(list.end(), some.begin(), some.end());
-	list.push_back({"sheep"}), list.push_back({"sheep", {.wool = false}});
+	list.push_back({"sheep"});
+	list.push_back({"sheep", {.wool = false}});
 	return list;
 }
 
@@ -100,7 +103,8 @@ Object& put(Object& scene, const Stand& one, vec3 at, float yaw) {
 		if (one.dress) one.dress(creature);
 		body = &creature;
 	}
-	body->position = at, body->rotation.y = yaw;
+	body->position = at;
+	body->rotation.y = yaw;
 	return *body;
 }
 
@@ -111,19 +115,22 @@ Picture close_by(const Wanted& wanted) {
 	const float yaw = glm::radians(wanted.number("yaw", 0)), pitch = glm::radians(wanted.number("pitch", 20));
 	for (const Stand& one: wanted_ones(wanted)) {
 		View view;
-		view.size = ivec2(box), view.finest = wanted.number("full", 0) > 0 ? Detail::full : Detail::near;
+		view.size = ivec2(box);
+		view.finest = wanted.number("full", 0) > 0 ? Detail::full : Detail::near;
 		Sample::light(view, Sample::Hour::noon);
 		view.scene.add<Shape>("ground", Sample::ground(12, 12), Sample::solid(), false).position = {-6, 0, -6};
 		put(view.scene, one, {0, 0, 0}, yaw);
 		float high = 1.5f, wide = 0.5f;
 		if (const CreatureKind* kind = CREATURES.find(one.id)) {
 			const float size = float(one.look.scale) * (one.look.baby ? 0.56f : 1);
-			high = kind->height * size, wide = kind->radius * size;
+			high = kind->height * size;
+			wide = kind->radius * size;
 		}
 		const float seen = std::max(high * 1.2f, wide * 2.5f) + 0.1f;
 		view.camera.target = {0, high * 0.48f, 0};
 		view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-		view.camera.height = wanted.number("tiles", seen), view.camera.fov = 30;
+		view.camera.height = wanted.number("tiles", seen);
+		view.camera.fov = 30;
 		view.draw();
 		pictures.push_back(view.read());
 	}
@@ -137,7 +144,9 @@ Picture in_the_game(const Wanted& wanted) {
 	const float gap = wanted.number("gap", 2.4f), width = float(columns) * gap;
 	const float depth = std::ceil(float(all.size()) / float(columns)) * gap;
 	MapDef plain;
-	plain.id = "meadow", plain.width = int(width) + 16, plain.height = int(depth) + 16;
+	plain.id = "meadow";
+	plain.width = int(width) + 16;
+	plain.height = int(depth) + 16;
 	plain.rows.assign(size_t(plain.height), std::string(size_t(plain.width), 'd'));
 	View view;
 	view.size = wanted.size;

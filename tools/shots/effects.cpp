@@ -15,8 +15,9 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 		for (const char* id: {"wood", "parsnip", "stone", "sap", "hardwood"})
 			fx.drop_item({id}, at, 0.05f * float(i++));
 	} else if (what == "words") {
-		fx.text(at, "×10", "ffe08a", 52), fx.text(at + vec3(-2.4f, 0.4f, 0), "놓쳤다!"),
-			fx.text(at + vec3(1, -1, 0), "-12", "ff9a8a", 36);
+		fx.text(at, "×10", "ffe08a", 52);
+		fx.text(at + vec3(-2.4f, 0.4f, 0), "놓쳤다!");
+		fx.text(at + vec3(1, -1, 0), "-12", "ff9a8a", 36);
 	} else if (what == "tree") {
 		fx.tree_fall(ModelCache::prop("tree_oak_4"), at, PI / 2);
 	} else if (what == "star") {
@@ -27,9 +28,11 @@ static void begin(std::string_view what, Effects& fx, Player& player, float coun
 		for (int i = 0; i < 4; ++i)
 			fx.hop("parsnip", player.position + vec3(0, 0.6f, 0), at + vec3(1, 0.6f, 0), 0.08f * float(i));
 	} else if (what == "roll") {
-		player.set_held("parsnip"), player.roll({1, 0});
+		player.set_held("parsnip");
+		player.roll({1, 0});
 	} else if (what == "carry" || what == "found") {
-		player.set_held("parsnip"), player.face({0, 1});
+		player.set_held("parsnip");
+		player.face({0, 1});
 		if (what == "found") player.show_item("pumpkin", 0.7f);
 	} else if (what == "hurt") {
 		player.hurt(at);
@@ -56,14 +59,20 @@ static const Shot effects("effects",
 		Effects& fx = view.scene.add<Effects>();
 		Player& player = view.scene.add<Player>();
 		fx.player = player;
-		player.position = {-1, 0, 0}, player.face({1, 0});
+		player.position = {-1, 0, 0};
+		player.face({1, 0});
 		Sample::aim(view.camera, {0, 0.8f, 0}, wanted.number("tiles", 4));
 		begin(what, fx, player, wanted.number("count", 10));
 		Film film(wanted, 10);
 		const auto pass = [&](double seconds) {
-			player.move({}, float(seconds)), player.advance(float(seconds)), fx.advance(float(seconds));
+			player.move({}, float(seconds));
+			player.advance(float(seconds));
+			fx.advance(float(seconds));
 		};
-		return film.roll(pass, [&] { return view.draw(), view.read(); });
+		return film.roll(pass, [&] {
+			view.draw();
+			return view.read();
+		});
 	});
 
 // On the farm, with the real rules. The last blows are shown.
@@ -86,14 +95,21 @@ static const Shot work("work",
 			if (const Slot& slot = yard.farm.state.inventory[i]; slot && slot->id == held) yard.choose(int(i));
 
 		const auto run = [&](double seconds) {
-			for (; seconds > 0.0001; seconds -= 1 / 60.) yard.step({}, 1 / 60.), yard.view.time += 1 / 60.f;
+			for (; seconds > 0.0001; seconds -= 1 / 60.) {
+				yard.step({}, 1 / 60.);
+				yard.view.time += 1 / 60.f;
+			}
 		};
-		for (int i = 1; i < int(wanted.number("swings", 1)); ++i) yard.use(), run(1);
+		for (int i = 1; i < int(wanted.number("swings", 1)); ++i) {
+			yard.use();
+			run(1);
+		}
 		Film film(wanted, 8);
 		yard.use();
 		return film.roll(run, [&] {
 			Sample::aim(yard.view.camera, yard.player.position, wanted.number("tiles", 13.5f));
 			yard.farm.sky.follow(yard.player.position, yard.player.position);
-			return yard.view.draw(), yard.view.read();
+			yard.view.draw();
+			return yard.view.read();
 		});
 	});

@@ -38,7 +38,8 @@ static const Shot evening_walk("evening_walk",
 		one.begin();
 		if (!one.wait()) return film.strip();
 		one.state().season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
-		one.state().day = 2, one.state().time = 1650;
+		one.state().day = 2;
+		one.state().time = 1650;
 		one.go("farm", {49, 19});
 		film.look(one, "the farm");
 		one.leave_by("town");

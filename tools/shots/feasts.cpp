@@ -27,11 +27,18 @@ static const Shot feast("feast",
 		const float every = wanted.number("every", 1.2f);
 		float passed = 0, next = wanted.number("from", 0);
 		while (!film.full() && passed < 120 && one.game->here && one.map() != "farm") {
-			one.play.seconds(0.1), passed += 0.1f;
+			one.play.seconds(0.1);
+			passed += 0.1f;
 			DialogueBox& card = *one.game->root.dialogue;
 			if (card.is_open() && !card.typing() && int(passed * 10) % 9 == 0) one.go_on();
-			if (!cast && one.game->ask<Festivals>().contest()) cast = true, one.fish();
-			if (passed >= next) film.take(one.play.look(), fmt::format("{:.1f} s", passed)), next += every;
+			if (!cast && one.game->ask<Festivals>().contest()) {
+				cast = true;
+				one.fish();
+			}
+			if (passed >= next) {
+				film.take(one.play.look(), fmt::format("{:.1f} s", passed));
+				next += every;
+			}
 		}
 		return film.strip();
 	});

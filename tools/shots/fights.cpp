@@ -20,7 +20,10 @@ struct Scene {
 		  foe(stage.call(id, {8, 6}, wanted.text("elite"))),
 		  size(wanted.size),
 		  tiles(wanted.number("tiles", foe->row->boss ? 9 : 5.5f)) {
-		if (wanted.number("phase", 1) > 1) foe->hp = foe->max_hp / 3, foe->phase = 2;
+		if (wanted.number("phase", 1) > 1) {
+			foe->hp = foe->max_hp / 3;
+			foe->phase = 2;
+		}
 	}
 
 	// What it does, without a picture: when it lays each mark, and how long that fills. Swarms have none: they crouch.
@@ -28,7 +31,8 @@ struct Scene {
 		std::vector<Attack> found;
 		std::vector<std::shared_ptr<Strike>> known;
 		for (float t = 0; t < seconds; t += STEP) {
-			stage.fight->step(STEP, {stage.player.ground()}), stage.fight->take_news();
+			stage.fight->step(STEP, {stage.player.ground()});
+			stage.fight->take_news();
 			if (foe->row->ai == MonsterAi::swarm && foe->state == FoeState::wind && found.empty())
 				found.push_back({foe->state, t, 0.42f});
 			for (const auto& mark: stage.fight->strikes) {
@@ -84,9 +88,11 @@ static const Shot fights("fights",
 					take(one.from + float(film.every) * float(frame), scene.id);
 				continue;
 			}
-			take(std::max(0.f, one.from - 0.2f), scene.id), take(one.from + 0.1f, "mark"),
-				take(one.from + 0.55f * one.lasts, "half"), take(one.from + one.lasts + 2 * STEP, "blow"),
-				take(one.from + one.lasts + 0.35f, "after");
+			take(std::max(0.f, one.from - 0.2f), scene.id);
+			take(one.from + 0.1f, "mark");
+			take(one.from + 0.55f * one.lasts, "half");
+			take(one.from + one.lasts + 2 * STEP, "blow");
+			take(one.from + one.lasts + 0.35f, "after");
 		}
 		return film.strip();
 	});

@@ -103,8 +103,13 @@ void Film::look(Farmer& one, const char* what) {
 		std::printf(": %s %d,%d, day %d at %d, %d energy, %d money", one.map().c_str(), one.game->player.tile().col,
 			one.game->player.tile().row, int(one.state().day), int(one.state().time), int(one.state().energy),
 			int(one.state().money));
-	std::puts(""), std::fflush(stdout);
-	if (moment.empty()) one.play.look(), one.play.frames(8), take(one.play.look(), what);  // new icons take some frames
+	std::puts("");
+	std::fflush(stdout);
+	if (moment.empty()) {  // new icons take some frames
+		one.play.look();
+		one.play.frames(8);
+		take(one.play.look(), what);
+	}
 	if (moment != what) return;
 	sounds.clear();
 	one.play.watch = [this, &one, passed = every]() mutable {

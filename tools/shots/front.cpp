@@ -11,7 +11,10 @@ static std::vector<std::string> floors() {
 }
 
 static void read_to_answers(Front& front) {
-	for (int i = 0; i < 9 && !front.ui.dialogue->choosing(); ++i) App::step(0.1, false), front.ui.dialogue->read_on();
+	for (int i = 0; i < 9 && !front.ui.dialogue->choosing(); ++i) {
+		App::step(0.1, false);
+		front.ui.dialogue->read_on();
+	}
 }
 
 static void act(Front& front, const std::string& state, const std::string& mood, size_t villager) {
@@ -24,8 +27,14 @@ static void act(Front& front, const std::string& state, const std::string& mood,
 	front.play();
 	if (state == "talk") front.say(words, somebody);
 	if (state == "notice") front.say("@{items.melon_seeds.desc}");
-	if (state == "ask") front.ask("@{shops.store.greeting}", answers), read_to_answers(front);
-	if (state == "floors") front.ask("@{pad.choose}", floors()), read_to_answers(front);
+	if (state == "ask") {
+		front.ask("@{shops.store.greeting}", answers);
+		read_to_answers(front);
+	}
+	if (state == "floors") {
+		front.ask("@{pad.choose}", floors());
+		read_to_answers(front);
+	}
 	if (state == "confirm") front.ask("@{shops.store.greeting}", {"@{pad.confirm}", "@{pad.cancel}"}, true);
 	if (state == "screen" || state == "tip") front.ui.open_menu("inventory");
 	if (state == "tip") {

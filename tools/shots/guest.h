@@ -15,8 +15,11 @@ struct FeastGuest : Farmer {
 		: Farmer(phone ? Hands::fingers : Hands::keys, phone ? ivec2(2400, 1080) : wanted.size) {}
 
 	bool go_to(const Festival& feast, int64_t time = 0) {  // 0: as it begins
-		begin(), wait();
-		state().season = feast.season, state().day = feast.day, state().time = time > 0 ? time : feast.start - 60;
+		begin();
+		wait();
+		state().season = feast.season;
+		state().day = feast.day;
+		state().time = time > 0 ? time : feast.start - 60;
 		state().weather = feast.season == Season::winter ? Weather::snow : Weather::sun;
 		state().npc_state("narae").pts = 1500;
 		for (const char* const item: {"kale", "melon", "pumpkin", "diamond", "wine"}) game->give(item, 3, 1, {}, false);
@@ -37,7 +40,8 @@ struct FeastGuest : Farmer {
 	}
 	void fish() {
 		const std::optional<Tile> pond = Maps::anchor(*game->here->def, "forest_pond");
-		game->player.position = middle(pond.value_or(Tile()) + Tile{1, -2}), game->player.face({0, -1});
+		game->player.position = middle(pond.value_or(Tile()) + Tile{1, -2});
+		game->player.face({0, -1});
 		use(0.3);
 	}
 };

@@ -39,7 +39,11 @@ struct SlotSheet : Program {
 		add({}).index = ItemSlot::RING;
 	}
 	bool event(Stage stage, const Event& event) override { return root.event(stage, event); }
-	void frame(double seconds) override { tasks.frame(seconds), tasks.go_on(), root.frame(seconds); }
+	void frame(double seconds) override {
+		tasks.frame(seconds);
+		tasks.go_on();
+		root.frame(seconds);
+	}
 	void draw() override { root.draw(); }
 };
 }
@@ -55,8 +59,12 @@ static const Shot hud_slots("hud_slots", "language=ko|en|zh|ja|es", [](const Wan
 static GameState moment(const std::string& state) {
 	GameState game = GameState::new_game({.name = "Mina", .farm = "Stonebrook"}, 7);
 	if (state == "first") return game;
-	game.days_played = game.day = 12, game.time = 1240, game.money = 12450, game.backpack = 24;
-	game.energy = 148, game.location.map = "farm";
+	game.days_played = game.day = 12;
+	game.time = 1240;
+	game.money = 12450;
+	game.backpack = 24;
+	game.energy = 148;
+	game.location.map = "farm";
 	const Stack more[] = {{"parsnip", 12, 1}, {"melon_seeds", 30}, {"salad", 2, 3}, {"wine", 4, 2}, {"wood", 240}};
 	for (const Stack& stack: more)
 		if (const auto free = std::find(game.inventory.begin(), game.inventory.end(), Slot());
@@ -65,7 +73,10 @@ static GameState moment(const std::string& state) {
 	game.buffs.push_back({.src = "salad", .minutes = 120, .text = "+2"});
 	game.stats.counts["crops"] = 3;
 	if (state == "mine") {
-		game.location.map = "mine_35", game.health = 22, game.energy = 31, game.time = 2410;
+		game.location.map = "mine_35";
+		game.health = 22;
+		game.energy = 31;
+		game.time = 2410;
 		game.weather = Weather::storm;
 	}
 	return game;
@@ -94,10 +105,15 @@ static void tell(UiRoot& ui, const std::string& state) {
 		Input::send({.kind = Event::mouse_move, .at = ui.widgets.to_pixels(slot->area().centre())});
 	}
 	if (state != "messages") return;
-	ui.notify_item("wood", 15), ui.notify_item("parsnip", 1, 2), ui.notify_item("wood", 5);
-	ui.notify_text(L::t("ui.step.water"), "5f9e3f"), ui.notify_text(L::t("items.backpack.desc"), "c8553d");
-	ui.toast(L::t("farm_rules.water_any.2")), ui.show_banner(L::t("maps.names.farm"));
-	ui.set_hint(L::t("farm_rules.can_plant.2")), ui.set_charge(0.6f);
+	ui.notify_item("wood", 15);
+	ui.notify_item("parsnip", 1, 2);
+	ui.notify_item("wood", 5);
+	ui.notify_text(L::t("ui.step.water"), "5f9e3f");
+	ui.notify_text(L::t("items.backpack.desc"), "c8553d");
+	ui.toast(L::t("farm_rules.water_any.2"));
+	ui.show_banner(L::t("maps.names.farm"));
+	ui.set_hint(L::t("farm_rules.can_plant.2"));
+	ui.set_charge(0.6f);
 }
 
 static const Shot hud("hud",
@@ -119,7 +135,10 @@ static const Shot hud("hud",
 			ui.widgets.page.add<UI::Image>(UI::Art::made_of(world(wanted, game))).order = -1;
 		if (const std::string pad = wanted.text("pad"); !pad.empty())
 			ui.set_input_mode(InputMode::pad, Gamepad::family_for(pad));
-		if (ui.touch) ui.touch->visible = true, ui.touch->set_combat(state == "mine");
+		if (ui.touch) {
+			ui.touch->visible = true;
+			ui.touch->set_combat(state == "mine");
+		}
 		App::step(0.2, false);
 		ui.refresh();
 		tell(ui, state);

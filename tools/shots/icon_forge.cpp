@@ -24,9 +24,11 @@ struct Slots : Program {
 		}
 	}
 	void frame(double seconds) override {
-		tasks.frame(seconds), icons.frame();
+		tasks.frame(seconds);
+		icons.frame();
 		for (const auto& [item, picture]: pictures) picture->art = icons.icon(std::string(item->id));
-		ui.frame(seconds), tasks.go_on();
+		ui.frame(seconds);
+		tasks.go_on();
 	}
 	void draw() override { ui.draw(); }
 	Tasks tasks;
@@ -66,7 +68,10 @@ std::vector<float> seen(const Picture& picture) {
 // 0: the same; 1: as unlike as each is unlike an empty slot.
 float unlike(const std::vector<float>& a, const std::vector<float>& b) {
 	float apart = 0, both = 1;
-	for (size_t i = 0; i < a.size(); ++i) apart += (a[i] - b[i]) * (a[i] - b[i]), both += a[i] * a[i] + b[i] * b[i];
+	for (size_t i = 0; i < a.size(); ++i) {
+		apart += (a[i] - b[i]) * (a[i] - b[i]);
+		both += a[i] * a[i] + b[i] * b[i];
+	}
 	return std::sqrt(2 * apart / both);
 }
 }
@@ -108,7 +113,9 @@ static const Shot twins("twins",
 			const auto [apart, a, b] = pairs[i];
 			std::printf("%.2f  %.*s  %.*s\n", apart, int(all[a].first->id.size()), all[a].first->id.data(),
 				int(all[b].first->id.size()), all[b].first->id.data());
-			cells.push_back(all[a].second), cells.push_back(all[b].second), cells.emplace_back(ivec2(side));
+			cells.push_back(all[a].second);
+			cells.push_back(all[b].second);
+			cells.emplace_back(ivec2(side));
 		}
 		return sheet(cells, 15);
 	});

@@ -25,23 +25,33 @@ static Picture cell(const Item& item, int side, float yaw, bool name) {
 	View view;
 	view.size = {side, side};
 	view.background = "e9d3a6";
-	view.ambient = "d8dde6", view.ambient_energy = 0.62f;
-	view.sun.turn(-48, -32), view.sun.energy = 1.05f, view.sun.colour = "fff3e0";
-	view.fill.turn(-20, 150), view.fill.energy = 0.3f, view.fill.colour = "c8d8ff";
-	view.tone.film = false, view.finest = Detail::full;
+	view.ambient = "d8dde6";
+	view.ambient_energy = 0.62f;
+	view.sun.turn(-48, -32);
+	view.sun.energy = 1.05f;
+	view.sun.colour = "fff3e0";
+	view.fill.turn(-20, 150);
+	view.fill.energy = 0.3f;
+	view.fill.colour = "c8d8ff";
+	view.tone.film = false;
+	view.finest = Detail::full;
 	const vec3 aloft(0, 20, 0);  // near the ground, glass would be ice and what glows lava
-	view.camera.height = 1, view.camera.target = aloft, view.camera.position = aloft + vec3(0, 12, 12);
+	view.camera.height = 1;
+	view.camera.target = aloft;
+	view.camera.position = aloft + vec3(0, 12, 12);
 	const ModelRef model = ModelCache::item(item.id);
 	const Box box = model->bounds();
 	const vec3 size = box.size();
 	const float scale = ItemModels::part_of_picture(item.id) * 0.78f / std::max({size.x, 1.1f * size.y, size.z, 0.05f});
 	Shape& shape = view.scene.add<Shape>("item", model, KitMaterial::shared());
-	shape.rotation.y = yaw - 0.35f, shape.scale = vec3(scale);
+	shape.rotation.y = yaw - 0.35f;
+	shape.scale = vec3(scale);
 	shape.position = aloft - (yawed(yaw - 0.35f) * box.centre()) * scale;
 	if (name) {
 		TextSign& label =
 			view.scene.add<TextSign>("name", std::string(item.id), TextStyle{.size = 15}, Ink{"4a3222", "fff4d8", 2});
-		label.position = aloft + vec3(0, -0.3f, 0.38f), label.faces_camera = true;
+		label.position = aloft + vec3(0, -0.3f, 0.38f);
+		label.faces_camera = true;
 	}
 	view.draw();
 	return view.read();

@@ -37,7 +37,8 @@ Picture draw(View& view, Visit& visit, const Moment& moment) {
 	// No two pictures show the same drops, clouds and waves.
 	const int chance = int(moment.time / 10 * 7 + int64_t(moment.focus.x * 13 + moment.focus.z * 5)) % 97;
 	for (int i = 0; i < 100 + chance; ++i) visit.sky.step(0.05f);
-	visit.sky.flash = 0, visit.sky.step(0);
+	visit.sky.flash = 0;
+	visit.sky.step(0);
 	view.time = 20 + 3.7f * float(chance);
 	view.draw();
 	return view.read();
@@ -86,7 +87,8 @@ static const Shot year(
 		std::vector<Picture> pictures;
 		for (const Season season: {Season::spring, Season::summer, Season::fall, Season::winter})
 			for (const int64_t time: {600, 1200, 1930, 2300}) {
-				looked.moment.season = season, looked.moment.time = time;
+				looked.moment.season = season;
+				looked.moment.time = time;
 				pictures.push_back(looked.draw());
 			}
 		return sheet(pictures, 4);
@@ -99,7 +101,8 @@ static const Shot weather(
 		std::vector<Picture> pictures;
 		for (const int64_t time: {1200, 1930})
 			for (const Weather one: {Weather::rain, Weather::snow, Weather::storm}) {
-				looked.moment.weather = one, looked.moment.time = time;
+				looked.moment.weather = one;
+				looked.moment.time = time;
 				looked.moment.season = one == Weather::snow ? Season::winter : Season::summer;
 				pictures.push_back(looked.draw());
 			}
@@ -121,11 +124,16 @@ Picture draw(const Wanted& wanted, const Sight& sight) {
 	looked.moment.focus = {sight.x, 0, sight.z};
 	if (sight.people) {
 		GameState& state = looked.visit.state;
-		state.season = sight.season, state.weather = sight.weather, state.time = sight.time, state.day = 9;
+		state.season = sight.season;
+		state.weather = sight.weather;
+		state.time = sight.time;
+		state.day = 9;
 		looked.moment.focus = add_passers_by(looked.view, looked.visit, {int(sight.x), int(sight.z)});
 		looked.view.values.set("reveal_at", vec4(looked.moment.focus + vec3(0, 0.85f, 0), 1));
 	}
-	looked.moment.season = sight.season, looked.moment.time = sight.time, looked.moment.weather = sight.weather;
+	looked.moment.season = sight.season;
+	looked.moment.time = sight.time;
+	looked.moment.weather = sight.weather;
 	return looked.draw();
 }
 }
@@ -216,7 +224,10 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 	view.size = wanted.size;
 	Sky sky(view);
 	MapDef plain;
-	plain.id = "surfaces", plain.width = 24, plain.height = 16, plain.rows.assign(16, std::string(24, '='));
+	plain.id = "surfaces";
+	plain.width = 24;
+	plain.height = 16;
+	plain.rows.assign(16, std::string(24, '='));
 	MapView& map = view.scene.add<MapView>(std::make_shared<MapDef>(plain));
 	map.light(view.values);
 	for (int row = 0; row < 2; ++row)
@@ -231,7 +242,8 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 			Shape& shape = view.scene.add<Shape>(one.name, model, KitMaterial::shared());
 			shape.position = {float(i) * 1.2f + 5.4f, 0, 6 + float(row) * 3};
 			TextSign& label = shape.add<TextSign>("name", one.name, TextStyle{.size = 36}, Ink{"fff4d8", "4a3222", 2});
-			label.position = {0, 0.1f, 1.2f}, label.faces_camera = true;
+			label.position = {0, 0.1f, 1.2f};
+			label.faces_camera = true;
 		}
 	sky.enter(plain, from_text<Weather>(wanted.text("weather")).value_or(Weather::sun),
 		from_text<Season>(wanted.text("season")).value_or(Season::spring));
@@ -245,7 +257,10 @@ static const Shot surfaces("surfaces", "time=1200 season=spring weather=sun", []
 static const Shot flat("flat", "time=1200 season=spring|summer|fall|winter weather=sun|snow", [](const Wanted& wanted) {
 	Looked looked(wanted, "town");
 	float x = looked.visit.middle.x - 4.5f;
-	const auto lay = [&](Shape& shape) { shape.position = {x, 0, looked.visit.middle.z + 3}, x += 2.2f; };
+	const auto lay = [&](Shape& shape) {
+		shape.position = {x, 0, looked.visit.middle.z + 3};
+		x += 2.2f;
+	};
 	for (const Colour tint: {Colour(1, 1, 1, 0.9f), Colour(0.55f, 1, 0.65f, 0.9f)}) {
 		auto material = std::make_shared<Material>("cursor", Blend::over);
 		material->set("tint", tint);
@@ -257,8 +272,10 @@ static const Shot flat("flat", "time=1200 season=spring|summer|fall|winter weath
 	}
 	for (const Colour colour: {Mark::DANGER, Mark::POISON, Mark::FROST}) {
 		Mark& mark = looked.view.scene.add<Mark>(1.f, colour);
-		mark.fill(0.5f), lay(mark);
+		mark.fill(0.5f);
+		lay(mark);
 	}
-	looked.moment.focus.z += 3, looked.moment.tiles = 7;
+	looked.moment.focus.z += 3;
+	looked.moment.tiles = 7;
 	return looked.draw();
 });

@@ -38,8 +38,10 @@ static const Shot menus("menus",
 			press.erase(0, end + 1);
 			const double passed =
 				press.empty() && film.frames > 0 ? 0.001 : 0.05;  // a strip shows what the last one does
-			for (const Event::Kind kind: {Event::key_down, Event::key_up})
-				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space}), App::step(passed, false);
+			for (const Event::Kind kind: {Event::key_down, Event::key_up}) {
+				Input::send({.kind = kind, .mark = Gamepad::MARK, .key = Key::space});
+				App::step(passed, false);
+			}
 		}
 		if (film.frames > 0) return roll(*front, film);
 		if (const UI::Widget* widget = front->ui.widgets.page.find(wanted.text("point", "-")))

@@ -15,12 +15,14 @@ struct Room {
 		view.size = size;
 		MapView& map = view.scene.add<MapView>(def);
 		map.light(view.values);
-		sky.enter(*def, Weather::sun, Season::spring), sky.apply(1200);
+		sky.enter(*def, Weather::sun, Season::spring);
+		sky.apply(1200);
 		sky.follow({12, 0, 7}, {12, 0, 7});
 	}
 	Picture look(float tiles) {
 		Sample::aim(view.camera, {12, 0, 7}, tiles);
-		view.time = 20, view.draw();
+		view.time = 20;
+		view.draw();
 		return view.read();
 	}
 	std::shared_ptr<const MapDef> def;
@@ -54,22 +56,27 @@ static const Shot mine_pieces("mine_pieces", "zone=0..5 tiles=9", [](const Wante
 	Room room(Sample::mine_floors(false).at(size_t(wanted.number("zone", 0))), wanted.size);
 	const auto add = [&](const ModelRef& model, vec3 at, vec3 size = vec3(1)) {
 		Shape& shape = room.view.scene.add<Shape>("piece", model, KitMaterial::shared(), false);
-		shape.position = at, shape.scale = size;
+		shape.position = at;
+		shape.scale = size;
 	};
 	float x = 4.5f;
 	for (size_t i = 0; i < std::size(Names<Missile>::all); ++i, x += 1)
 		add(MineEffects::shot(Missile(i)), {x, 0.7f, 4});
-	add(MineEffects::falling_rock(), {x, 0.7f, 4}), add(MineEffects::crown(), {x + 1.2f, 0.5f, 4});
-	add(MineEffects::knight_helm(), {x + 2.4f, -0.6f, 4}), add(MineEffects::knight_sword(), {x + 3.4f, 0, 4});
+	add(MineEffects::falling_rock(), {x, 0.7f, 4});
+	add(MineEffects::crown(), {x + 1.2f, 0.5f, 4});
+	add(MineEffects::knight_helm(), {x + 2.4f, -0.6f, 4});
+	add(MineEffects::knight_sword(), {x + 3.4f, 0, 4});
 	MineEffects::add_cloud(room.view.scene, 1.4f).position = {5.5f, 0, 6.5f};
-	add(MineEffects::lava_patch(), {8.6f, 0, 6.5f}, {1.3f, 1, 1.3f}),
-		add(MineEffects::ice_patch(), {11.6f, 0, 6.5f}, {1.3f, 1, 1.3f});
-	add(MineEffects::aura("ff6a5a"), {14.2f, 0, 6.5f}, {0.8f, 1, 0.8f}),
-		add(MineEffects::shadow_pool(), {16.2f, 0, 6.5f});
+	add(MineEffects::lava_patch(), {8.6f, 0, 6.5f}, {1.3f, 1, 1.3f});
+	add(MineEffects::ice_patch(), {11.6f, 0, 6.5f}, {1.3f, 1, 1.3f});
+	add(MineEffects::aura("ff6a5a"), {14.2f, 0, 6.5f}, {0.8f, 1, 0.8f});
+	add(MineEffects::shadow_pool(), {16.2f, 0, 6.5f});
 	add(MineEffects::fire_column(), {18.2f, 0, 7});
-	add(MineEffects::trap_plate(), {6, 0, 9}), add(MineEffects::trap_spikes(), {6, 0, 9}),
-		add(MineEffects::trap_plate(), {8, 0, 9});
-	add(MineEffects::spore_vent(), {10, 0, 9}), add(MineEffects::lava_vent(), {12, 0, 9});
+	add(MineEffects::trap_plate(), {6, 0, 9});
+	add(MineEffects::trap_spikes(), {6, 0, 9});
+	add(MineEffects::trap_plate(), {8, 0, 9});
+	add(MineEffects::spore_vent(), {10, 0, 9});
+	add(MineEffects::lava_vent(), {12, 0, 9});
 	return room.look(wanted.number("tiles", 9));
 });
 
@@ -102,7 +109,8 @@ static const Shot mine_rocks(
 					x += 0.9f;
 				}
 			};
-			place(rocks, 5.9f), place(standing, 8.4f);
+			place(rocks, 5.9f);
+			place(standing, 8.4f);
 			pictures.push_back(room.look(wanted.number("tiles", 5)));
 		}
 		return sheet(pictures, std::min(int(wanted.number("columns", 2)), int(pictures.size())));

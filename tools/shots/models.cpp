@@ -40,7 +40,10 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 	const float names = soil ? 1.6f : 0;  // they stand before the row
 	const float width = float(columns) * gap, depth = float(rows) * gap;
 	MapDef plain;
-	plain.id = "models", plain.tillable = true, plain.width = int(width) + 12, plain.height = int(depth) + 12;
+	plain.id = "models";
+	plain.tillable = true;
+	plain.width = int(width) + 12;
+	plain.height = int(depth) + 12;
 	plain.rows.assign(size_t(plain.height), std::string(size_t(plain.width), soil ? '.' : 'd'));
 	View view;
 	view.size = wanted.size;
@@ -58,10 +61,12 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 		if (wanted.number("names", 1) <= 0) continue;
 		TextSign& label =
 			view.scene.add<TextSign>("name", thing.name, TextStyle{.size = 30}, Ink{"fff4d8", "4a3222", 2});
-		label.position = at + (soil ? vec3(-1.3f, 0.2f, 0) : vec3(0, 0.2f, 0.44f * gap)), label.faces_camera = true;
+		label.position = at + (soil ? vec3(-1.3f, 0.2f, 0) : vec3(0, 0.2f, 0.44f * gap));
+		label.faces_camera = true;
 	}
 	ObjectLayer& beds = view.scene.add<ObjectLayer>(state);
-	beds.update(), map.update_lawn(state);
+	beds.update();
+	map.update_lawn(state);
 	sky.enter(plain, from_text<Weather>(wanted.text("weather")).value_or(Weather::sun),
 		from_text<Season>(wanted.text("season")).value_or(Season::spring));
 	sky.apply(int64_t(wanted.number("time", 1200)));
@@ -69,7 +74,8 @@ Picture show(const Wanted& wanted, const std::vector<Thing>& things, int columns
 	const float pitch = glm::radians(wanted.number("pitch", 44));
 	const float seen = wanted.number("tiles",
 		std::max(depth * std::sin(pitch) + 1.2f, (width + names + 0.5f) * float(wanted.size.y) / float(wanted.size.x)));
-	view.camera.fov = 14, view.camera.height = 0;
+	view.camera.fov = 14;
+	view.camera.height = 0;
 	view.camera.target = {(width - names) / 2 + 6, wanted.number("y", 0), depth / 2 + 6};
 	view.camera.position =
 		view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * (seen / (2 * std::tan(glm::radians(7.f))));
@@ -85,8 +91,10 @@ static const Shot prop_sheet("props",
 	"weather=sun time=1200 seed=0 blossom=0 c=f2c14e berries=c03040 w=1 names=1",
 	[](const Wanted& wanted) {
 		ModelParams params;
-		params.seed = int64_t(wanted.number("seed", 0)), params.blossom = wanted.number("blossom", 0) > 0;
-		params.c = wanted.text("c"), params.berries = wanted.text("berries");
+		params.seed = int64_t(wanted.number("seed", 0));
+		params.blossom = wanted.number("blossom", 0) > 0;
+		params.c = wanted.text("c");
+		params.berries = wanted.text("berries");
 		if (wanted.options.count("w")) params.w = int(wanted.number("w", 1));
 		const bool winter = wanted.text("season") == "winter";
 		const auto in_season = [&](const ModelRef& model) { return winter ? ModelCache::bare(model) : model; };
@@ -146,7 +154,10 @@ static void work_the_land(MapState& farm, Season season) {
 	for (const CropKind& crop: CROPS)
 		if (has(crop.seasons, season)) crops_now.push_back(&crop);
 	for (int row = 18; row < 34; ++row)
-		for (int col = 10; col < 46; ++col) farm.objects.erase({col, row}), farm.soil.erase({col, row});
+		for (int col = 10; col < 46; ++col) {
+			farm.objects.erase({col, row});
+			farm.soil.erase({col, row});
+		}
 	for (int row = 19; row < 31; ++row)
 		for (int col = 12; col < 30; ++col) {
 			if (row % 4 == 2 || (col - 12) % 4 == 3) continue;
@@ -182,7 +193,8 @@ static const Shot harvest(
 		Sky sky(view);
 		MapView& map = view.scene.add<MapView>(def);
 		map.add<ObjectLayer>(farm).update();
-		map.update_lawn(farm), map.light(view.values);
+		map.update_lawn(farm);
+		map.light(view.values);
 		sky.enter(*def, from_text<Weather>(wanted.text("weather")).value_or(Weather::sun), season);
 		sky.apply(int64_t(wanted.number("time", 1200)));
 		vec2 at(21, 24);

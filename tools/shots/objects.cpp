@@ -16,7 +16,9 @@ static const Shot yard(
 		Sky sky(view);
 		MapView& map = view.scene.add<MapView>(def);
 		map.add<ObjectLayer>(state, nullptr, def);
-		map.update_lawn(state), map.light_things(state), map.update_lamps();
+		map.update_lawn(state);
+		map.light_things(state);
+		map.update_lamps();
 		map.light(view.values);
 		sky.enter(*def, Weather::sun, from_text<Season>(wanted.text("season")).value_or(Season::spring));
 		sky.apply(int64_t(wanted.number("time", 1000)));

@@ -12,7 +12,8 @@
 namespace {
 struct Friend {
 	Friend(MeetingPlace& place, const char* name, vec2 at, const Look& look) : goal(at) {
-		day.state->profile.name = name, day.state->profile.look = look;
+		day.state->profile.name = name;
+		day.state->profile.look = look;
 		day.go("town");
 		day.player.position = {at.x, 0, at.y};
 		member.join(place, name);
@@ -60,10 +61,18 @@ static const Shot meet("meet",
 		one.go("town", {26, 22});
 
 		Look blue, gold;
-		blue.shirt = "5b86b8", blue.hair = "c98b3c", blue.hair_style = HairStyle::ponytail, blue.hat = Hat::none;
-		gold.shirt = "c9a24a", gold.pants = "4d5f4a", gold.hair = "2f2620", gold.hat = Hat::beanie, gold.glasses = true;
+		blue.shirt = "5b86b8";
+		blue.hair = "c98b3c";
+		blue.hair_style = HairStyle::ponytail;
+		blue.hat = Hat::none;
+		gold.shirt = "c9a24a";
+		gold.pants = "4d5f4a";
+		gold.hair = "2f2620";
+		gold.hat = Hat::beanie;
+		gold.glasses = true;
 		Friend ann(place, "Annabel", {16.5f, 21.5f}, blue), bob(place, "보람", {36.5f, 23.5f}, gold);
-		ann.goal = {25.2f, 23.4f}, bob.goal = {28.6f, 22.8f};
+		ann.goal = {25.2f, 23.4f};
+		bob.goal = {28.6f, 22.8f};
 		const int near = int(wanted.number("near", 0));
 		float time = 0, snapshot = 0;
 		const auto at = [&](float moment, float step) { return time < moment && time + step >= moment; };
@@ -71,8 +80,12 @@ static const Shot meet("meet",
 		return film.roll(
 			[&](double seconds) {
 				const float step = float(seconds);
-				ann.pass(step), bob.pass(step);
-				if ((snapshot += step) >= 0.2f) snapshot -= 0.2f, place.meeting.tell_all();
+				ann.pass(step);
+				bob.pass(step);
+				if ((snapshot += step) >= 0.2f) {
+					snapshot -= 0.2f;
+					place.meeting.tell_all();
+				}
 				if (at(1.6f, step)) ann.member.send_chat("Good morning! Is that kale in your bag?");
 				if (at(2.4f, step)) me.send_chat("Parsnips. Kale's next week.");
 				if (at(2.6f, step)) bob.member.send_emote(Emote::heart);
@@ -94,12 +107,14 @@ static const Shot visitor("visitor",
 	[](const Wanted& wanted) {
 		const std::string name = wanted.text("name", "Mina");
 		begin_anew(("visitor " + name).c_str());
-		setenv("FARM_API_URL", wanted.text("server").c_str(), 1), unsetenv("FARM_OFFLINE");
+		setenv("FARM_API_URL", wanted.text("server").c_str(), 1);
+		unsetenv("FARM_OFFLINE");
 		Farmer one(Hands::keys, wanted.size);
 		one.begin();
 		Profile& who = one.state().profile;
 		who.name = name;
-		who.look.hair = wanted.text("hair", who.look.hair), who.look.shirt = wanted.text("shirt", who.look.shirt);
+		who.look.hair = wanted.text("hair", who.look.hair);
+		who.look.shirt = wanted.text("shirt", who.look.shirt);
 		one.game->player.setup(who.look);
 		const auto tile = [&](const char* option) {
 			Tile at{26, 22};
@@ -125,8 +140,11 @@ static const Shot visitor("visitor",
 		};
 		const auto say = [&](const std::string& words) {
 			if (words.empty()) return;
-			one.play.tap(Key::t), one.play.frames(5);
-			one.play.type(words), one.play.frames(20), one.play.tap(Key::enter);
+			one.play.tap(Key::t);
+			one.play.frames(5);
+			one.play.type(words);
+			one.play.frames(20);
+			one.play.tap(Key::enter);
 		};
 		if (!one.play.until([&] { return begun; }, 120)) return Picture();
 		one.play.seconds(wanted.number("wait", 0));

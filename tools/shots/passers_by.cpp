@@ -31,7 +31,8 @@ static void add_player(View& view, const Visit& visit, vec3 at, Tile facing, flo
 	body.wear(outfit);
 	HumanMotion& motion = body.add<HumanMotion>(body);
 	motion.set_tool(Grip::empty);
-	body.position = at, body.rotation.y = std::atan2(float(facing.col), float(facing.row));
+	body.position = at;
+	body.rotation.y = std::atan2(float(facing.col), float(facing.row));
 	motion.set_locomotion(0.9f);
 	for (float time = 0; time < 2 + phase; time += 0.05f) motion.advance(0.05f);
 }
@@ -58,7 +59,10 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 
 	const Around around{ctx, view.scene, middle_on_map(at)};
 	std::deque<Neighbour> people(day.all().size());
-	for (size_t i = 0; i < people.size(); ++i) people[i].day = &day.all()[i], Neighbours::settle(people[i], around);
+	for (size_t i = 0; i < people.size(); ++i) {
+		people[i].day = &day.all()[i];
+		Neighbours::settle(people[i], around);
+	}
 	const auto open = [&](Tile tile) { return !FarmRules::blocks(ctx, tile); };
 	Wildlife wild(view.scene, {*visit.def, state.season, state.weather, state.time, open});
 	for (float time = 0; time < 3; time += STEP) {

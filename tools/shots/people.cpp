@@ -46,7 +46,8 @@ static Picture draw(const Wanted& wanted, const std::vector<Stand>& people, ivec
 		const float tiles = wanted.number("tiles", 2.6f), pitch = glm::radians(wanted.number("pitch", 12));
 		view.camera.target = {0, wanted.number("y", 0.9f), 0};
 		view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-		view.camera.height = tiles, view.camera.fov = 30;
+		view.camera.height = tiles;
+		view.camera.fov = 30;
 		view.draw();
 		pictures.push_back(view.read());
 	}
@@ -71,7 +72,8 @@ static Picture head_of(const CharacterRig& rig, View& view, float up, float tile
 	const float pitch = glm::radians(wanted.number("pitch", 4));
 	view.camera.target = rig.joint(Joint::head).to_world({0, up, 0});
 	view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-	view.camera.height = wanted.number("tiles", tiles), view.camera.fov = 30;
+	view.camera.height = wanted.number("tiles", tiles);
+	view.camera.fov = 30;
 	view.draw();
 	return view.read();
 }
@@ -85,13 +87,15 @@ static const Shot faces(
 		std::vector<Picture> pictures;
 		for (size_t i = 0; i < std::size(Names<Face>::all); ++i) {
 			View view;
-			view.size = ivec2(box), view.finest = Detail::full;
+			view.size = ivec2(box);
+			view.finest = Detail::full;
 			Sample::light(view, Sample::Hour::noon);
 			HumanMotion& motion = Sample::add_person(view.scene, who ? all[std::min(who, all.size()) - 1] : Look{},
 				{0, 0, 0}, glm::radians(wanted.number("yaw", 0)), "");
 			motion.advance(0.5f);
 			auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
-			rig.show(Face(i)), rig.joint(Joint::eyes).scale.y = 1;
+			rig.show(Face(i));
+			rig.joint(Joint::eyes).scale.y = 1;
 			pictures.push_back(head_of(rig, view, 0.15f, 0.95f, wanted));
 		}
 		return sheet(pictures, int(wanted.number("columns", 7)));
@@ -102,8 +106,12 @@ static const Shot heads("heads",
 	"bare=0 wear=wool|muffs|wreath|finery yaw=0 pitch=4 tiles=1.1 box=240 columns=6 close=1", [](const Wanted& wanted) {
 		std::vector<Picture> pictures;
 		for (Look look: Sample::villagers()) {
-			if (wanted.number("bare", 0) > 0)
-				look.hair_style = HairStyle::bald, look.hat = Hat::none, look.glasses = false, look.beard = Beard::none;
+			if (wanted.number("bare", 0) > 0) {
+				look.hair_style = HairStyle::bald;
+				look.hat = Hat::none;
+				look.glasses = false;
+				look.beard = Beard::none;
+			}
 			View view;
 			view.size = ivec2(int(wanted.number("box", 240)));
 			view.finest = wanted.number("close", 1) > 0 ? Detail::full : Detail::near;
@@ -113,7 +121,8 @@ static const Shot heads("heads",
 			auto& rig = dynamic_cast<CharacterRig&>(*motion.parent());
 			rig.wear(outfit(wanted));
 			motion.advance(0.5f);
-			rig.show(Face::calm), rig.joint(Joint::eyes).scale.y = 1;
+			rig.show(Face::calm);
+			rig.joint(Joint::eyes).scale.y = 1;
 			pictures.push_back(head_of(rig, view, 0.18f, 1.1f, wanted));
 		}
 		return sheet(pictures, int(wanted.number("columns", 6)));
@@ -136,7 +145,8 @@ static const Shot hand_tools("hand_tools", "yaw=-60 pitch=30 tiles=1.2", [](cons
 	for (int level = 0; level < 5; ++level)
 		for (const std::string_view tool: tools) {
 			View view;
-			view.size = {160, 160}, view.finest = Detail::full;
+			view.size = {160, 160};
+			view.finest = Detail::full;
 			Sample::light(view, Sample::Hour::noon);
 			Shape& shape = view.scene.add<Shape>("tool", HandTools::mesh(tool, level), Sample::solid());
 			shape.rotation.y = glm::radians(wanted.number("yaw", -60));
@@ -198,11 +208,14 @@ static const Shot manners("manners",
 				Manners& own = rig.add<Manners>(rig);
 				own.carry(from_text<Carried>(wanted.text("carry")).value_or(Carried::nothing));
 				const vec3 face = rig.position + yawed(yaw) * vec3(0.6f, 1.3f, 2);
-				for (int frame = 0; frame < 90; ++frame)
-					motion.advance(0.02f), own.advance(0.02f, {.looks_at = face, .does = Manner(i)});
+				for (int frame = 0; frame < 90; ++frame) {
+					motion.advance(0.02f);
+					own.advance(0.02f, {.looks_at = face, .does = Manner(i)});
+				}
 				view.camera.target = {0, 0.85f, 0};
 				view.camera.position = view.camera.target + vec3(0, std::sin(pitch), std::cos(pitch)) * 20.f;
-				view.camera.height = wanted.number("tiles", 2.6f), view.camera.fov = 30;
+				view.camera.height = wanted.number("tiles", 2.6f);
+				view.camera.fov = 30;
 				view.draw();
 				pictures.push_back(view.read());
 			}

@@ -116,7 +116,8 @@ std::vector<int> seen(const MeshKit& kit, const std::vector<Piece>& pieces, cons
 						const float z = p[0].z + u * (p[1].z - p[0].z) + v * (p[2].z - p[0].z);
 						const size_t pixel = size_t(y * side + x);
 						if (u < 0 || v < 0 || u + v > 1 || z <= depth[pixel]) continue;
-						depth[pixel] = z, owner[pixel] = int(i);
+						depth[pixel] = z;
+						owner[pixel] = int(i);
 					}
 			}
 		std::vector<int> count(pieces.size());
@@ -158,9 +159,14 @@ bool examine(MeshKit& kit, std::string_view id) {
 Picture portrait(MeshKit& kit) {
 	const Box box = kit.bounds();
 	View view;
-	view.size = {240, 240}, view.background = "e9d3a6", view.ambient_energy = 0.6f, view.finest = Detail::full;
-	view.sun.turn(-48, -32), view.sun.energy = 1;
-	view.camera.target = box.centre(), view.camera.position = box.centre() + vec3(0, 12, 12);
+	view.size = {240, 240};
+	view.background = "e9d3a6";
+	view.ambient_energy = 0.6f;
+	view.finest = Detail::full;
+	view.sun.turn(-48, -32);
+	view.sun.energy = 1;
+	view.camera.target = box.centre();
+	view.camera.position = box.centre() + vec3(0, 12, 12);
 	view.camera.height = 1.1f * glm::length(box.size());
 	view.scene.add<Shape>("model", std::make_shared<Model>(kit.commit()), KitMaterial::shared());
 	view.draw();

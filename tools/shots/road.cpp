@@ -5,18 +5,33 @@
 
 namespace {
 void begin(Farmer& one, Film& film) {
-	one.play.seconds(2), film.look(one, "title");
-	one.press("Start"), film.look(one, "creator");
-	if (one.hands != Hands::pad) one.write("NameEdit", "Mina"), one.write("FarmEdit", "Brook"), film.look(one, "named");
+	one.play.seconds(2);
+	film.look(one, "title");
+	one.press("Start");
+	film.look(one, "creator");
+	if (one.hands != Hands::pad) {
+		one.write("NameEdit", "Mina");
+		one.write("FarmEdit", "Brook");
+		film.look(one, "named");
+	}
 	one.press("StartButton");
-	if (one.game->root.dialogue->is_open()) film.look(one, "an older farm"), one.press("Choice0");
-	one.play.seconds(1), film.look(one, "letter");
-	one.press("Close"), one.wait(), one.play.seconds(1), film.look(one, "at home");
+	if (one.game->root.dialogue->is_open()) {
+		film.look(one, "an older farm");
+		one.press("Choice0");
+	}
+	one.play.seconds(1);
+	film.look(one, "letter");
+	one.press("Close");
+	one.wait();
+	one.play.seconds(1);
+	film.look(one, "at home");
 }
 
 std::vector<Tile> till(Farmer& one, Film& film) {
-	one.leave_by("farm"), film.look(one, "out of the door");
-	one.watch(), film.look(one, "welcomed by the mayor");
+	one.leave_by("farm");
+	film.look(one, "out of the door");
+	one.watch();
+	film.look(one, "welcomed by the mayor");
 	const Tile field = one.field(4, 2);
 	const std::vector<Tile> row = {field, field + Tile{1, 0}, field + Tile{2, 0}, field + Tile{3, 0}};
 	for (const Tile tile: row) one.clear(tile);
@@ -30,20 +45,35 @@ std::vector<Tile> till(Farmer& one, Film& film) {
 }
 
 void visit_town(Farmer& one, Film& film) {
-	one.leave_by("town"), film.look(one, "town");
+	one.leave_by("town");
+	film.look(one, "town");
 	const MapDef& town = *one.game->here->def;
-	one.walk_to(one.beside({town.width / 2, town.height / 2})), film.look(one, "middle of town");
-	one.play.until([&] { return one.state().time >= 1900; }, 900), film.look(one, "dusk in town");
-	one.leave_by("farm"), film.look(one, "back at dusk");
+	one.walk_to(one.beside({town.width / 2, town.height / 2}));
+	film.look(one, "middle of town");
+	one.play.until([&] { return one.state().time >= 1900; }, 900);
+	film.look(one, "dusk in town");
+	one.leave_by("farm");
+	film.look(one, "back at dusk");
 }
 
 void sleep(Farmer& one, Film& film) {
-	if (const auto door = one.door_to("farmhouse")) one.walk_to(*door + Tile{0, 1}), film.look(one, "at the door");
-	one.enter("farmhouse"), film.look(one, "home at night");
+	if (const auto door = one.door_to("farmhouse")) {
+		one.walk_to(*door + Tile{0, 1});
+		film.look(one, "at the door");
+	}
+	one.enter("farmhouse");
+	film.look(one, "home at night");
 	const int64_t today = one.state().day;
-	one.go_to_bed(), one.play.seconds(0.7), one.go_on(), one.play.seconds(0.3), film.look(one, "asked to sleep");
-	one.go_on(), one.play.seconds(6), film.look(one, "the night's bill");
-	one.wake(today + 1), film.look(one, "next morning");
+	one.go_to_bed();
+	one.play.seconds(0.7);
+	one.go_on();
+	one.play.seconds(0.3);
+	film.look(one, "asked to sleep");
+	one.go_on();
+	one.play.seconds(6);
+	film.look(one, "the night's bill");
+	one.wake(today + 1);
+	film.look(one, "next morning");
 }
 
 void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
@@ -53,14 +83,23 @@ void harvest(Farmer& one, Film& film, const std::vector<Tile>& row) {
 		if (!soil || !soil->crop || FarmRules::is_ripe(*soil->crop)) break;
 		for (const Tile tile: row) one.use("watering_can", tile);
 		film.look(one, "growing");
-		one.enter("farmhouse"), one.sleep();
+		one.enter("farmhouse");
+		one.sleep();
 	}
-	one.walk_to(row[1] + Tile{0, -1}), film.look(one, "ripe");
-	one.touch(row[1]), one.play.seconds(0.4), film.look(one, "wave");
-	one.play.seconds(3), film.look(one, "harvested");
+	one.walk_to(row[1] + Tile{0, -1});
+	film.look(one, "ripe");
+	one.touch(row[1]);
+	one.play.seconds(0.4);
+	film.look(one, "wave");
+	one.play.seconds(3);
+	film.look(one, "harvested");
 	const Tile bin = one.place_of(SpotKind::ship).value_or(Tile());
-	one.walk_to(one.beside(bin)), one.take("parsnip"), film.look(one, "at the bin");
-	one.touch(bin), one.play.seconds(0.7), film.look(one, "shipped");
+	one.walk_to(one.beside(bin));
+	one.take("parsnip");
+	film.look(one, "at the bin");
+	one.touch(bin);
+	one.play.seconds(0.7);
+	film.look(one, "shipped");
 }
 
 // Another farm, where the land is clear and the hoe has been made better twice.
@@ -69,9 +108,14 @@ void charge(Farmer& one, Film& film) {
 	one.state().map_state("farm").objects.clear();
 	for (Slot& slot: one.state().inventory)
 		if (slot && slot->id == "hoe") slot->d.lv = 2;
-	one.leave_by("farm"), one.watch();
-	one.walk_to(one.field() + Tile{0, -1}), one.take("hoe"), one.face({0, 1});
-	film.look(one, "a better hoe"), one.use(2), film.look(one, "five at once");
+	one.leave_by("farm");
+	one.watch();
+	one.walk_to(one.field() + Tile{0, -1});
+	one.take("hoe");
+	one.face({0, 1});
+	film.look(one, "a better hoe");
+	one.use(2);
+	film.look(one, "five at once");
 }
 
 void play(Hands hands, ivec2 window, bool one_day, Film& film) {
@@ -87,8 +131,11 @@ void play(Hands hands, ivec2 window, bool one_day, Film& film) {
 	if (film.over()) return;
 	{
 		Farmer again(hands, window);
-		again.play.seconds(2), film.look(again, "started again");
-		again.press("Continue"), again.wait(), film.look(again, "continued");
+		again.play.seconds(2);
+		film.look(again, "started again");
+		again.press("Continue");
+		again.wait();
+		film.look(again, "continued");
 	}
 	if (film.over() || one_day) return;
 	Farmer other(hands, window);

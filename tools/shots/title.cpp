@@ -9,7 +9,11 @@
 namespace {
 struct Wall : Program {
 	Wall() { ui.page.add<TitleScene>(); }
-	void frame(double seconds) override { tasks.frame(seconds), ui.frame(seconds), tasks.go_on(); }
+	void frame(double seconds) override {
+		tasks.frame(seconds);
+		ui.frame(seconds);
+		tasks.go_on();
+	}
 	void draw() override { ui.draw(); }
 	Tasks tasks;
 	UI::Interface ui{tasks};
@@ -50,7 +54,8 @@ static const Shot title("title",
 			press("StartButton");
 		}
 		if (wanted.number("pad", 0) > 0) front->ui.set_input_mode(InputMode::pad, L::Pad::xbox);
-		std::remove(file.c_str()), std::remove(Files::data_path("farm_save.bak").c_str());
+		std::remove(file.c_str());
+		std::remove(Files::data_path("farm_save.bak").c_str());
 		for (int i = 0; i < 8; ++i) App::step(0.2, i == 7);
 		return App::picture();
 	});

@@ -69,7 +69,8 @@ static const Shot country("country", "language=ko|en|zh|ja|es season=spring|summ
 		GameState& state =
 			*(shown->game.state = wanted.text("farm", "day") == "day" ? Sample::third_day() : Sample::third_year());
 		state.season = from_text<Season>(wanted.text("season")).value_or(state.season);
-		state.location.map = "farm", shown->game.player.position = {24.5f, 0, 14.5f};
+		state.location.map = "farm";
+		shown->game.player.position = {24.5f, 0, 14.5f};
 		auto& page = shown->ui.widgets.page.add<UI::Panel>(Kit::window(22)).centred();
 		page.order = 100;
 		page.add<WorldMap>(shown->game).at_least(920, shown->ui.compact() ? 330 : 500);

@@ -11,8 +11,11 @@ namespace {
 class Lawn {
 public:
 	explicit Lawn(int side) : picture({side, side}), unit(float(side) / 512) {
-		for (size_t i = 0; i < picture.pixels.size(); i += 4)
-			picture.pixels[i] = 40, picture.pixels[i + 1] = 128, picture.pixels[i + 3] = 255;
+		for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+			picture.pixels[i] = 40;
+			picture.pixels[i + 1] = 128;
+			picture.pixels[i + 3] = 255;
+		}
 	}
 
 	// A blade from its root to its tip, darker below, over whatever was there.
@@ -65,7 +68,8 @@ static const Shot leafage("leafage", "the leaves that trees, bushes and ivy are 
 			const uint8_t* from = both.at(x % both.size.x, y % both.size.y);
 			uint8_t* to = shown.at(x, y);
 			const int channel = x / both.size.x;
-			to[0] = to[1] = to[2] = from[channel], to[3] = 255;
+			to[0] = to[1] = to[2] = from[channel];
+			to[3] = 255;
 		}
 	return shown;
 });

@@ -14,7 +14,8 @@ struct Onlooker : Game {  // nobody plays
 	Onlooker(const Wanted& wanted, const std::string& map)
 		: visit(view, map, {.house = int64_t(wanted.number("house", 0))}) {
 		view.size = wanted.size;
-		player.visible = false, player.position = {-9, 0, -9};
+		player.visible = false;
+		player.position = {-9, 0, -9};
 		state = visit.state;
 		state->house.level = int64_t(wanted.number("house", 0));
 		state->day = int64_t(wanted.number("day", 5));
@@ -30,7 +31,10 @@ struct Onlooker : Game {  // nobody plays
 		while (state->time < time) {
 			state->time = Calendar::add_minutes(state->time, 10);
 			people.tick(state->time);
-			for (int i = 0; i < 70; ++i) people.frame(float(Calendar::SECONDS_PER_TICK) / 70), Object::end_frame();
+			for (int i = 0; i < 70; ++i) {
+				people.frame(float(Calendar::SECONDS_PER_TICK) / 70);
+				Object::end_frame();
+			}
 		}
 	}
 	Picture look(vec3 at, float tiles) {
@@ -38,7 +42,8 @@ struct Onlooker : Game {  // nobody plays
 		Sample::aim(view.camera, at, tiles);
 		visit.sky.follow(at, at);
 		for (int i = 0; i < 100; ++i) visit.sky.step(0.05f);
-		visit.sky.flash = 0, visit.sky.step(0);
+		visit.sky.flash = 0;
+		visit.sky.step(0);
 		view.time = 20;
 		view.draw();
 		return view.read();

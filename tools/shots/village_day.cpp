@@ -13,7 +13,8 @@ using namespace UI;
 
 static GameState day_of(const Wanted& wanted) {
 	GameState state = GameState::new_game({.name = "Mina", .farm = "Stonebrook"}, 7);
-	state.year = int64_t(wanted.number("year", 1)), state.day = int64_t(wanted.number("day", 1));
+	state.year = int64_t(wanted.number("year", 1));
+	state.day = int64_t(wanted.number("day", 1));
 	state.season = from_text<Season>(wanted.text("season")).value_or(Season::spring);
 	state.weather = from_text<Weather>(wanted.text("weather")).value_or(Weather::sun);
 	state.time = int64_t(wanted.number("time", 1000));

@@ -26,9 +26,18 @@ static const Shot widgets("widgets", "language=ko|en|zh|ja|es state=focus|typing
 	return look<Gallery>(wanted, [](Gallery& gallery, const std::string& state) {
 		UI::Interface& ui = gallery.ui;
 		const auto find = [&](const char* name) { return ui.page.find(name); };
-		if (state == "focus") ui.set_focus(find("focused")), tap(Key::shift);
-		if (state == "typing") ui.set_focus(find("typed")), dynamic_cast<UI::TextField*>(find("typed"))->select_all();
-		if (state == "list") ui.set_focus(find("drop")), tap(Key::space);
+		if (state == "focus") {
+			ui.set_focus(find("focused"));
+			tap(Key::shift);
+		}
+		if (state == "typing") {
+			ui.set_focus(find("typed"));
+			dynamic_cast<UI::TextField*>(find("typed"))->select_all();
+		}
+		if (state == "list") {
+			ui.set_focus(find("drop"));
+			tap(Key::space);
+		}
 		if (state == "tip")
 			Input::send({.kind = Event::mouse_move, .at = ui.to_pixels(find("focused")->area().centre())});
 	});

@@ -39,7 +39,10 @@ template <class Player = Farmer> struct Studio : Player {
 	Villagers& people() { return this->game->template ask<Villagers>(); }
 	void set(const When& now) {
 		GameState& state = this->state();
-		state.season = now.season, state.day = now.day, state.time = now.time, state.weather = now.weather;
+		state.season = now.season;
+		state.day = now.day;
+		state.time = now.time;
+		state.weather = now.weather;
 		Hooks::before_day_start(*this->game, false);
 	}
 	void enter(const char* map, Tile at, Tile facing = {0, 1}) {
@@ -88,10 +91,15 @@ template <class Player = Farmer> struct Studio : Player {
 		View& view = this->game->view;
 		this->play.frames();
 		if (eye) view.camera = *eye;
-		finish(), refine(view.scene);
-		for (int i = 0; i < 4; ++i) view.size = Window::size(), view.draw();  // new models come a few at a time
+		finish();
+		refine(view.scene);
+		for (int i = 0; i < 4; ++i) {  // new models come a few at a time
+			view.size = Window::size();
+			view.draw();
+		}
 		if (fine == 1) return view.read();
-		view.size = fine * Window::size(), view.draw();
+		view.size = fine * Window::size();
+		view.draw();
 		return made_smaller(view.read(), fine);
 	}
 	static Picture made_smaller(const Picture& from, int by) {
@@ -129,8 +137,10 @@ template <class Player> void arrange(Studio<Player>& one, std::vector<Role> role
 	}
 	one.finish = [&one, roles = std::move(roles)] {
 		for (const Role& each: roles)
-			if (CharacterRig* const body = one.people().body(each.who))
-				body->position = vec3(each.at.x, body->position.y, each.at.y), body->rotation.y = each.yaw;
+			if (CharacterRig* const body = one.people().body(each.who)) {
+				body->position = vec3(each.at.x, body->position.y, each.at.y);
+				body->rotation.y = each.yaw;
+			}
 	};
 }
 // The player too.

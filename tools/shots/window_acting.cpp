@@ -6,31 +6,47 @@
 
 // The palm looks there: to the body's middle from its side (less than 0), up and ahead.
 static void lay_flat(CharacterRig& who, bool right, vec3 toward) {
-	shape_hand(who, right, Fingers::flat), lay_palm(who, right, toward * vec3(right ? 1 : -1, 1, 1));
+	shape_hand(who, right, Fingers::flat);
+	lay_palm(who, right, toward * vec3(right ? 1 : -1, 1, 1));
 }
 
 // This large it was! One holds his belly, one believes no word, and the third has the rest of it on his stick.
 void Acting::tell_of_a_fish(const ByTheFire& all, vec3 eye) {
 	CharacterRig &teller = all.teller, &he = all.he, &doubts = all.doubts, &laughs = all.laughs;
-	step(teller, {-30, 26, 9}, {10, 8, 9, 10}), lean(teller, -10, 0, 4);
-	for (const bool right: {false, true})
-		put_hand(teller, right, {0.68f, right ? 0.46f : 0.34f, 0.24f}, true), lay_flat(teller, right, {-1, 0, 0.3f});
-	regard(teller, face_of(he), eye, 0.1f, 0.6f), teller.show(Face::laugh);
+	step(teller, {-30, 26, 9}, {10, 8, 9, 10});
+	lean(teller, -10, 0, 4);
+	for (const bool right: {false, true}) {
+		put_hand(teller, right, {0.68f, right ? 0.46f : 0.34f, 0.24f}, true);
+		lay_flat(teller, right, {-1, 0, 0.3f});
+	}
+	regard(teller, face_of(he), eye, 0.1f, 0.6f);
+	teller.show(Face::laugh);
 
-	lean(he, 4, 0, -4), hang_legs(he, {-78, 50, 12}, {-94, 98, 12});
-	put_hand(he, true, {0.27f, 0.1f, 0.27f}), put_hand(he, false, {0.21f, -0.03f, 0.3f}),
-		lay_flat(he, false, {0, -1, 0});
-	regard(he, face_of(teller), eye, -0.08f, 0.6f), he.show(Face::glad);
+	lean(he, 4, 0, -4);
+	hang_legs(he, {-78, 50, 12}, {-94, 98, 12});
+	put_hand(he, true, {0.27f, 0.1f, 0.27f});
+	put_hand(he, false, {0.21f, -0.03f, 0.3f});
+	lay_flat(he, false, {0, -1, 0});
+	regard(he, face_of(teller), eye, -0.08f, 0.6f);
+	he.show(Face::glad);
 
-	lean(doubts, -7, 0, 5), hang_legs(doubts, {-76, 42, 3}, {-80, 56, -7});
-	put_hand(doubts, true, {-0.06f, 0.14f, 0.29f}, true), put_hand(doubts, false, {-0.03f, 0.08f, 0.31f}, true);
-	regard(doubts, face_of(teller), eye, 0.14f, 0.62f), doubts.show(Face::doubt);
+	lean(doubts, -7, 0, 5);
+	hang_legs(doubts, {-76, 42, 3}, {-80, 56, -7});
+	put_hand(doubts, true, {-0.06f, 0.14f, 0.29f}, true);
+	put_hand(doubts, false, {-0.03f, 0.08f, 0.31f}, true);
+	regard(doubts, face_of(teller), eye, 0.14f, 0.62f);
+	doubts.show(Face::doubt);
 
-	lean(laughs, 17, 0, 9), hang_legs(laughs, {-84, 66, 14}, {-112, 76, 12, 24});
-	put_hand(laughs, false, {0.03f, 0.01f, 0.27f}, true), put_hand(laughs, true, {0.24f, 0.0f, 0.36f});
-	lay_flat(laughs, false, {0, 0, -1}), lay_flat(laughs, true, {0, -1, 0});
-	regard(laughs, face_of(he), eye, 0.18f, 0.35f), laughs.joint(Joint::head).rotation.x = -0.3f;
-	laughs.show(Face::laugh), laughs.joint(Joint::tears).visible = true;
+	lean(laughs, 17, 0, 9);
+	hang_legs(laughs, {-84, 66, 14}, {-112, 76, 12, 24});
+	put_hand(laughs, false, {0.03f, 0.01f, 0.27f}, true);
+	put_hand(laughs, true, {0.24f, 0.0f, 0.36f});
+	lay_flat(laughs, false, {0, 0, -1});
+	lay_flat(laughs, true, {0, -1, 0});
+	regard(laughs, face_of(he), eye, 0.18f, 0.35f);
+	laughs.joint(Joint::head).rotation.x = -0.3f;
+	laughs.show(Face::laugh);
+	laughs.joint(Joint::tears).visible = true;
 }
 
 // Flung up from an open hand: close together where they leave it, wide apart over the two. The sun shines through them.
@@ -94,14 +110,20 @@ void Acting::cut_cake(Shape& cake) {
 
 // A piece on her plate, cream on her finger, on her nose and around her mouth.
 static void steal_cake(CharacterRig& who, vec3 eye) {
-	step(who, {-4, 5, 6}, {3, 3, 5}), lean(who, -3, 0, -4), poise(who, 1, 0.6f);
-	put_hand(who, false, {0.2f, 0.1f, 0.3f}), lay_flat(who, false, {0, 1, 0});
+	step(who, {-4, 5, 6}, {3, 3, 5});
+	lean(who, -3, 0, -4);
+	poise(who, 1, 0.6f);
+	put_hand(who, false, {0.2f, 0.1f, 0.3f});
+	lay_flat(who, false, {0, 1, 0});
 	Shape& slice = who.parent()->add<Shape>("slice", ModelCache::item("pink_cake"), KitMaterial::shared());
 	slice.model = std::make_shared<Model>(slice.model->data(Detail::full));
-	slice.position = who.joint(Joint::left_palm).world_position() + vec3(0, 0.035f, 0.02f), slice.scale = vec3(0.52f),
+	slice.position = who.joint(Joint::left_palm).world_position() + vec3(0, 0.035f, 0.02f);
+	slice.scale = vec3(0.52f);
 	slice.rotation.y = 0.5f;
-	put_hand(who, true, {0.2f, 0.33f, 0.34f}, true), shape_hand(who, true, Fingers::point);
-	regard(who, eye, eye, 0.1f, 0.5f), who.show(Face::wink);
+	put_hand(who, true, {0.2f, 0.33f, 0.34f}, true);
+	shape_hand(who, true, Fingers::point);
+	regard(who, eye, eye, 0.1f, 0.5f);
+	who.show(Face::wink);
 	const auto cream = std::make_shared<Model>([](MeshKit& kit) {
 		for (const vec4 at: {vec4(0.07f, 0.085f, 0.236f, 1.3f), vec4(0.088f, 0.068f, 0.23f, 1),
 				 vec4(-0.066f, 0.07f, 0.236f, 1.1f), vec4(0.006f, 0.128f, 0.272f, 1)})
@@ -118,39 +140,59 @@ static void steal_cake(CharacterRig& who, vec3 eye) {
 void Acting::lift_brows(CharacterRig& who) {
 	for (const bool right: {false, true}) {
 		Object& brow = who.joint(right ? Joint::right_brow : Joint::left_brow);
-		brow.rotation.z = right ? -0.1f : 0.1f, brow.position.y += 0.014f;
+		brow.rotation.z = right ? -0.1f : 0.1f;
+		brow.position.y += 0.014f;
 	}
 }
 
 void Acting::wed(Object& scene, const Wedding& all, vec3 eye) {
-	put_hand(all.he, false, {0.27f, -0.06f, 0.13f}), hang_into(all.she.tool_socket(), Carried::flowers),
-		put_hand(all.she, true, {0.2f, 0.08f, 0.3f}), hold_upright(all.she, true, {0.25f, 0, -0.2f}),
-		hold_carried(all.she, true, Carried::flowers);
-	regard(all.he, face_of(all.she), eye, -0.07f, 0.62f), all.he.show(Face::glad), lift_brows(all.he);
-	regard(all.she, face_of(all.he), eye, 0.09f, 0.62f), all.she.show(Face::laugh), lift_brows(all.she);
+	put_hand(all.he, false, {0.27f, -0.06f, 0.13f});
+	hang_into(all.she.tool_socket(), Carried::flowers);
+	put_hand(all.she, true, {0.2f, 0.08f, 0.3f});
+	hold_upright(all.she, true, {0.25f, 0, -0.2f});
+	hold_carried(all.she, true, Carried::flowers);
+	regard(all.he, face_of(all.she), eye, -0.07f, 0.62f);
+	all.he.show(Face::glad);
+	lift_brows(all.he);
+	regard(all.she, face_of(all.he), eye, 0.09f, 0.62f);
+	all.she.show(Face::laugh);
+	lift_brows(all.she);
 	const vec3 two = (face_of(all.he) + face_of(all.she)) / 2.f;
 	if (CharacterRig* const who = all.throws) {
-		step(*who, {-12, 12, 6}, {10, 6, 6, 14}), lean(*who, 5, 0, -6);
-		put_hand(*who, true, {0.44f, 0.5f, 0.26f}, true), lay_flat(*who, true, {-0.2f, 1, 0.3f}),
-			put_hand(*who, false, {0.24f, 0.1f, 0.3f});
+		step(*who, {-12, 12, 6}, {10, 6, 6, 14});
+		lean(*who, 5, 0, -6);
+		put_hand(*who, true, {0.44f, 0.5f, 0.26f}, true);
+		lay_flat(*who, true, {-0.2f, 1, 0.3f});
+		put_hand(*who, false, {0.24f, 0.1f, 0.3f});
 		throw_petals(scene, who->joint(Joint::right_palm).to_world({0, 0.05f, 0}), two + vec3(0.45f, 0.42f, 0.1f));
-		regard(*who, two + UP * 0.2f, eye, -0.08f), who->show(Face::laugh);
+		regard(*who, two + UP * 0.2f, eye, -0.08f);
+		who->show(Face::laugh);
 	}
 	if (CharacterRig* const who = all.weeps) {
-		poise(*who, -1), regard(*who, two, eye, 0.16f), who->show(Face::moved);
+		poise(*who, -1);
+		regard(*who, two, eye, 0.16f);
+		who->show(Face::moved);
 		for (const bool right: {false, true}) put_hand(*who, right, {right ? 0.16f : -0.04f, 0.2f, 0.3f});
 	}
 	if (CharacterRig* const who = all.toasts) {
-		poise(*who, 1), lean(*who, -6, 0, 5), regard(*who, two, eye, 0.06f), who->show(Face::laugh);
-		put_hand(*who, true, {0.4f, 0.42f, 0.24f}), put_hand(*who, false, {0.2f, 0.05f, 0.14f}, true);
-		hold_upright(*who, true, {0, 0, 0.12f}), hold_carried(*who, true, Carried::cup);
+		poise(*who, 1);
+		lean(*who, -6, 0, 5);
+		regard(*who, two, eye, 0.06f);
+		who->show(Face::laugh);
+		put_hand(*who, true, {0.4f, 0.42f, 0.24f});
+		put_hand(*who, false, {0.2f, 0.05f, 0.14f}, true);
+		hold_upright(*who, true, {0, 0, 0.12f});
+		hold_carried(*who, true, Carried::cup);
 	}
 	if (!all.nibbles) return;
 	steal_cake(*all.nibbles, eye);
 	if (CharacterRig* const who = all.sees) {  // one should scold her
-		poise(*who, 1), lean(*who, 6, 0, 3), regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
-		put_hand(*who, true, {0.17f, 0.34f, 0.27f}), lay_flat(*who, true, {-1, 0.3f, 0}),
-			put_hand(*who, false, {0.22f, 0.03f, 0.14f}, true);
+		poise(*who, 1);
+		lean(*who, 6, 0, 3);
+		regard(*who, face_of(*all.nibbles), eye, 0.14f, 0.6f);
+		put_hand(*who, true, {0.17f, 0.34f, 0.27f});
+		lay_flat(*who, true, {-1, 0.3f, 0});
+		put_hand(*who, false, {0.22f, 0.03f, 0.14f}, true);
 		who->show(Face::glad);
 	}
 }

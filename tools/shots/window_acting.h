@@ -27,21 +27,23 @@ inline vec3 face_of(const CharacterRig& who) { return who.joint(Joint::head).to_
 inline void poise(CharacterRig& who, float side, float amount = 1) {
 	const float over = 0.055f * side * amount, aslant = 0.1f * side * amount, swings = over / 0.37f;
 	Object& hips = who.joint(Joint::hips);
-	hips.position.x += over, hips.rotation.z -= aslant;
+	hips.position.x += over;
+	hips.rotation.z -= aslant;
 	who.joint(Joint::torso).rotation.z += 1.7f * aslant;
 	for (const int right: {0, 1}) {
 		const auto part = [&](Joint left) -> Object& { return who.joint(Joint(int(left) + right)); };
 		const float rests = side * (right ? -1.f : 1.f) > 0 ? amount : 0;
 		part(Joint::left_leg).rotation += vec3(-0.3f * rests, 0, aslant - swings);
-		part(Joint::left_shin).rotation.x += 0.5f * rests,
-			part(Joint::left_foot).rotation += vec3(-0.2f * rests, 0, swings);
+		part(Joint::left_shin).rotation.x += 0.5f * rests;
+		part(Joint::left_foot).rotation += vec3(-0.2f * rests, 0, swings);
 	}
 }
 
 // Of one whose hips are on a seat already, or in somebody's arms. Feet lie level, but for their heels.
 inline void hang_legs(CharacterRig& who, Leg left, Leg right) {
 	const float high = who.body.position.y;
-	step(who, left, right), who.body.position.y = high;
+	step(who, left, right);
+	who.body.position.y = high;
 }
 
 inline void reach_to(CharacterRig& who, bool right, vec3 place) {

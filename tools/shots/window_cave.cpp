@@ -143,7 +143,10 @@ float ground_at(vec2 at) {
 	float best = 1e9f, high = MineMouth::FLOOR;
 	for (const Sculpture::Skin& here: cave().skin()) {
 		const float far = glm::distance(vec2(here.at.x, here.at.z), at);
-		if (here.normal.y > 0.6f && here.at.y < 0.5f && far < best) best = far, high = here.at.y;
+		if (here.normal.y > 0.6f && here.at.y < 0.5f && far < best) {
+			best = far;
+			high = here.at.y;
+		}
 	}
 	return high;
 }
@@ -256,11 +259,14 @@ void MineMouth::draw_rock(MeshKit& kit) {
 void MineMouth::draw(MeshKit& kit) {
 	Rng rng(25);
 	const auto random = [&](double low, double high) { return float(rng.real(low, high)); };
-	draw_gravel(kit), draw_boards(kit), draw_roots(kit);
+	draw_gravel(kit);
+	draw_boards(kit);
+	draw_roots(kit);
 	kit.kind = KIND_STONE;
 	kit.box({0, 5.4f, 4.6f}, {16, 0.6f, 9}, DEEP);  // its roof keeps the sun off
 	for (const float side: {-1.f, 1.f}) kit.box({7.2f * side, 2.2f, 4.6f}, {1, 6, 9}, DEEP);
-	draw_rails(kit), draw_props(kit);
+	draw_rails(kit);
+	draw_props(kit);
 	kit.push_at({}, 0, 0.57f);  // its leaves are large, for houses seen from afar
 	BuildingModels::creepers(kit, IVY);
 	kit.pop();

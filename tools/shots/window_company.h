@@ -27,8 +27,10 @@ inline void put_hand(CharacterRig& who, bool right, vec3 where, bool spread = fa
 
 // Both hands fly up beside the face.
 inline void delight(CharacterRig& who) {
-	for (const bool right: {false, true})
-		put_hand(who, right, {0.4f, right ? 0.4f : 0.34f, 0.18f}), open_hand(who, right, 1);
+	for (const bool right: {false, true}) {
+		put_hand(who, right, {0.4f, right ? 0.4f : 0.34f, 0.18f});
+		open_hand(who, right, 1);
+	}
 }
 // A finger, where the hand shows somebody something.
 inline void point_finger(CharacterRig& who, bool right) { shape_hand(who, right, Fingers::point); }
@@ -52,8 +54,10 @@ inline void shift_prop(Object& among, vec2 from, vec2 to, float yaw) {
 		std::vector<Copies::Copy> all = props->copies();
 		bool found = false;
 		for (Copies::Copy& each: all)
-			if (glm::distance(vec2(each.at[3].x, each.at[3].z), from) < 0.1f)
-				each.at = placed({to.x, each.at[3].y, to.y}, yaw), found = true;
+			if (glm::distance(vec2(each.at[3].x, each.at[3].z), from) < 0.1f) {
+				each.at = placed({to.x, each.at[3].y, to.y}, yaw);
+				found = true;
+			}
 		if (!found) continue;
 		props->set(std::move(all));
 		props->model = std::make_shared<Model>(props->model->data(Detail::full));  // it is looked at from near

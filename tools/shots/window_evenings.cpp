@@ -114,7 +114,8 @@ constexpr float AROUND = 31 * PI / 180;
 static void swing_out(CharacterRig& who, bool inner, vec3 between) {
 	const float side = inner ? 1 : -1;
 	who.joint(Joint::torso).rotation = {-0.06f, 0, 0.07f * side};
-	put_hand(who, inner, between, true), put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
+	put_hand(who, inner, between, true);
+	put_hand(who, !inner, {0.6f, 0.62f, 0.04f}, true);
 	for (const bool right: {false, true}) open_hand(who, right, 1);
 	who.joint(Joint::head).rotation = {-0.1f, 0.12f * side, 0.04f * side};  // at each other, as far as we may see it
 }
@@ -152,11 +153,13 @@ static void lay_table(Object& scene, vec2 table) {
 	for (const Dish& each: dishes) {
 		const ModelRef model = std::make_shared<Model>(ModelCache::item(each.item)->data(Detail::full));
 		Shape& dish = scene.add<Shape>("Dish", model, KitMaterial::shared());
-		dish.position = each.at, dish.scale = vec3(each.wide / model->bounds().size().x);
+		dish.position = each.at;
+		dish.scale = vec3(each.wide / model->bounds().size().x);
 	}
 	for (const vec3 mug: {vec3(table.x + 0.3f, TABLE, table.y + 0.2f), vec3(table.x + 0.08f, TABLE, table.y - 0.3f)}) {
 		Object& place = scene.add("Mug");
-		place.position = mug + vec3(0.08f, 0.08f, 0), place.scale = vec3(1.1f);
+		place.position = mug + vec3(0.08f, 0.08f, 0);
+		place.scale = vec3(1.1f);
 		hang_into(place, Carried::mug);
 	}
 }
@@ -191,7 +194,8 @@ Picture Moments::tavern(const Wanted& wanted) {
 	shift_prop(one.game->view.scene, {14, 2}, rug, 0);  // for those who dance
 	for (const float chair: {10.5f, 12.5f, 13.5f}) shift_prop(one.game->view.scene, {chair, 6.5f}, {chair, 10}, 0);
 	const vec2 table(14, 4.85f);
-	shift_prop(one.game->view.scene, {14.5f, 6.5f}, table, 0.3f), lay_table(*one.game->entities, table);
+	shift_prop(one.game->view.scene, {14.5f, 6.5f}, table, 0.3f);
+	lay_table(*one.game->entities, table);
 	const auto harvest = std::make_shared<Model>(harvest_string);
 	for (const float x: {9.5f, 12.5f})
 		one.game->entities->add<Shape>("Harvest", harvest, KitMaterial::shared()).position = {x, 2.32f, 1.08f};
@@ -199,46 +203,62 @@ Picture Moments::tavern(const Wanted& wanted) {
 	one.game->entities->add<Shape>("Fringe", whole(rug_fringe), KitMaterial::shared()).position = {rug.x, 0, rug.y};
 	one.game->entities->add<Shape>("Field", whole(rug_field), KitMaterial::shared()).position = {rug.x, 0, rug.y};
 	Shape& mount = one.game->entities->add<Shape>("Mount", whole(drum_mount), KitMaterial::shared());
-	mount.position = {stage.x, 0, stage.y}, mount.rotation.y = FACING;
+	mount.position = {stage.x, 0, stage.y};
+	mount.rotation.y = FACING;
 	Shape& snare = one.game->entities->add<Shape>("Snare", whole(snare_skin), KitMaterial::shared());
-	snare.position = {stage.x, 0, stage.y}, snare.rotation.y = FACING;
+	snare.position = {stage.x, 0, stage.y};
+	snare.rotation.y = FACING;
 	Creature& dog = one.game->entities->add<Creature>("dog");  // dances too
-	dog.position = {12.85f, 0, 4.72f}, dog.rotation.y = AROUND - 0.9f;
+	dog.position = {12.85f, 0, 4.72f};
+	dog.rotation.y = AROUND - 0.9f;
 	dog.add<CreatureMotion>(dog).set_loop(CreatureLoop::dance);
 	Shape& pumpkin = one.game->entities->add<Shape>("Pumpkin", ModelCache::item("pumpkin"), KitMaterial::shared());
-	pumpkin.position = {12.15f, 0, 1.5f}, pumpkin.scale = vec3(1.2f);
+	pumpkin.position = {12.15f, 0, 1.5f};
+	pumpkin.scale = vec3(1.2f);
 	one.finish = [&one, stage, wanted_time = wanted.number("time", 1940), lit = wanted.number("lit", 1.2f),
 					 wanted_dim = wanted.number("dim", 0.62f), wanted_rim = wanted.number("rim", 2.6f), &dog,
 					 placed = one.finish] {
 		placed();
-		one.state().time = int64_t(wanted_time), one.game->light_sky();  // the last light lies on the trees outside
+		one.state().time = int64_t(wanted_time);
+		one.game->light_sky();  // the last light lies on the trees outside
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi");
 		CharacterRig& drummer = *one.people().body("gyeoul");
-		swing_out(he, true, {0.42f, 0.1f, 0.3f}), swing_out(she, false, {0.52f, 0.72f, 0.06f});
+		swing_out(he, true, {0.42f, 0.1f, 0.3f});
+		swing_out(she, false, {0.52f, 0.72f, 0.06f});
 		const vec3 seat = vec3(stage.x, 0, stage.y) + yawed(FACING) * vec3(0, 0, -0.42f);
-		drummer.position = {seat.x, drummer.position.y, seat.z}, drummer.rotation.y = FACING;
+		drummer.position = {seat.x, drummer.position.y, seat.z};
+		drummer.rotation.y = FACING;
 		const auto on_stage = [&](vec3 at) { return vec3(stage.x, 0, stage.y) + yawed(FACING) * at; };
 		strike(drummer, true, on_stage({0.44f, 1.17f, 0.06f}), on_stage({0.42f, 1.47f, 0.04f}));
 		strike(drummer, false, on_stage({-0.44f, 0.86f, 0.1f}), on_stage({-0.57f, 0.67f, 0.2f}));
-		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};                                 // it lags behind his leaps
-		step(he, {-8, 8, 4}, {20, 44, 3, 34}), step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
+		he.joint(Joint::hat).rotation = {-0.15f, 0, 0};  // it lags behind his leaps
+		step(he, {-8, 8, 4}, {20, 44, 3, 34});
+		step(she, {16, 36, 3, 30}, {-6, 8, 4});  // in the middle of a leap
 		const vec3 eye = one.eye->position;
-		regard(he, face_of(she), eye, 0.1f, 0.5f), he.show(Face::laugh);
-		regard(she, face_of(he), eye, -0.1f, 0.5f), she.show(Face::glad);
-		regard(drummer, face_of(he), eye, -0.14f), drummer.show(Face::smirk);
+		regard(he, face_of(she), eye, 0.1f, 0.5f);
+		he.show(Face::laugh);
+		regard(she, face_of(he), eye, -0.1f, 0.5f);
+		she.show(Face::glad);
+		regard(drummer, face_of(he), eye, -0.14f);
+		drummer.show(Face::smirk);
 		for (const auto& part: dog.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {
 				for (int i = 0; i < 30; ++i) motion->advance(0.05f);
 			}
 		show_closely(dog, glm::mix(he.to_world({0, 0.9f, 0}), eye, 0.4f));
 		CharacterRig &cook = *one.people().body("dusik"), &claps = *one.people().body("narae");
-		poise(cook, 1), regard(cook, face_of(he), eye, 0.1f), cook.show(Face::laugh);
-		poise(claps, 1), lean(claps, -5, 0, 7);
+		poise(cook, 1);
+		regard(cook, face_of(he), eye, 0.1f);
+		cook.show(Face::laugh);
+		poise(claps, 1);
+		lean(claps, -5, 0, 7);
 		for (const bool right: {false, true}) {
-			put_hand(claps, right, {0.1f, right ? 0.2f : 0.25f, 0.36f}, true), shape_hand(claps, right, Fingers::flat);
+			put_hand(claps, right, {0.1f, right ? 0.2f : 0.25f, 0.36f}, true);
+			shape_hand(claps, right, Fingers::flat);
 			lay_palm(claps, right, {right ? -1 : 1, 0, 0}, 1, {0, 0.9f, 0.5f});
 		}
-		regard(claps, face_of(drummer), eye, 0.14f, 0.6f), claps.show(Face::soft);
+		regard(claps, face_of(drummer), eye, 0.14f, 0.6f);
+		claps.show(Face::soft);
 		// Shines hang where the game's own table was, before his legs.
 		put_away(one.game->view.scene, {"air"});
 		add_shine(one.game->view.scene, {11, 0.5f, 1.5f}, 1.5f, {1, 0.5f, 0.16f, 0.4f});
@@ -246,8 +266,10 @@ Picture Moments::tavern(const Wanted& wanted) {
 		// A lamp hangs before the dancers, and the evening looks in from the left.
 		one.game->view.lamp = {.position = {11.3f, 2.1f, 6.3f}, .colour = "ffd4a8", .energy = lit, .range = 5};
 		View& view = one.game->view;
-		view.ambient_energy *= wanted_dim, view.ambient = view.ambient.mixed("6a78ff", 0.5f);
-		view.fill.direction = glm::normalize(vec3(0.95f, -0.15f, 0.05f)), view.fill.colour = "5a80ff",
+		view.ambient_energy *= wanted_dim;
+		view.ambient = view.ambient.mixed("6a78ff", 0.5f);
+		view.fill.direction = glm::normalize(vec3(0.95f, -0.15f, 0.05f));
+		view.fill.colour = "5a80ff";
 		view.fill.energy = wanted_rim;
 		view.finest = Detail::full;
 	};

@@ -47,19 +47,23 @@ void act(CharacterRig& body, Manner does, vec3 looks_at, std::optional<Face> fac
 	for (const auto& part: body.children())
 		if (auto* const found = dynamic_cast<HumanMotion*>(part.get())) motion = found;
 	if (!motion) return;
-	motion->cancel_action(), motion->set_loop(loop);
+	motion->cancel_action();
+	motion->set_loop(loop);
 	for (int i = 0; i < 8; ++i) motion->advance(0.1f);
 	Manners& manners = body.add<Manners>(body);
 	const Manners::Now now{.looks_at = looks_at, .stands = loop == HumanLoop::none, .does = does};
-	manners.advance(0.01f, now), motion->advance(0.01f);
+	manners.advance(0.01f, now);
+	motion->advance(0.01f);
 	// On which leg he rests by himself depends on what was drawn before: here poise() tells.
 	constexpr Joint BELOW[] = {Joint::hips, Joint::left_leg, Joint::right_leg, Joint::left_shin, Joint::right_shin,
 		Joint::left_foot, Joint::right_foot};
 	std::vector<std::pair<vec3, vec3>> stood;
 	for (const Joint each: BELOW) stood.emplace_back(body.joint(each).position, body.joint(each).rotation);
 	manners.advance(3, now);
-	for (size_t i = 0; i < stood.size(); ++i)
-		body.joint(BELOW[i]).position = stood[i].first, body.joint(BELOW[i]).rotation = stood[i].second;
+	for (size_t i = 0; i < stood.size(); ++i) {
+		body.joint(BELOW[i]).position = stood[i].first;
+		body.joint(BELOW[i]).rotation = stood[i].second;
+	}
 	if (face) body.show(*face);
 	body.joint(Joint::eyes).scale.y = 1;  // nobody blinks
 }
@@ -81,7 +85,8 @@ void cast(Object& scene, vec3 from, std::initializer_list<Part> parts, vec3 look
 			std::find_if(parts.begin(), parts.end(), [&](const Part& known) { return known.who == each.id; });
 		body->visible = part != parts.end();
 		if (!body->visible) continue;
-		body->position = {from.x + part->at.x, body->position.y, from.z + part->at.y}, body->rotation.y = part->yaw;
+		body->position = {from.x + part->at.x, body->position.y, from.z + part->at.y};
+		body->rotation.y = part->yaw;
 		act(*body, part->does, looks_at, part->face, part->loop);
 	}
 }
@@ -91,7 +96,8 @@ Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(
 	for (const Festival& each: Calendar::FESTIVALS)
 		if (each.id == what.id && !one.go_to(each, what.time)) return {};
 	one.state().seed = 3;  // who gives to whom
-	one.wait(), one.play.seconds(1);
+	one.wait();
+	one.play.seconds(1);
 	const Hold hands = one.game->empty_hands.hold("picture");
 	if (one.state().season == Season::winter) one.dress(warm(one.state().profile.look));
 	one.meet_mayor();
@@ -109,18 +115,22 @@ Picture feast(const Wanted& wanted, const Feast& what, const std::function<void(
 // A hand goes to a place in the world, or as near as it gets.
 void reach_up(CharacterRig& dancer, bool right, vec3 where) {
 	const vec3 place = dancer.joint(Joint::torso).from_world(where);
-	lend_shoulder(dancer, right, place, 1), reach_for(dancer, right, place, {right ? 0.8f : -0.8f, -0.6f, 0}, 1);
+	lend_shoulder(dancer, right, place, 1);
+	reach_for(dancer, right, place, {right ? 0.8f : -0.8f, -0.6f, 0}, 1);
 }
 }
 
 // Hot punch in this hand.
 void give_mug(CharacterRig& who, bool right, vec3 where) {
 	put_hand(who, right, where);
-	shape_hand(who, right, Fingers::fist), lay_palm(who, right, {right ? -1 : 1, 0, 0});
+	shape_hand(who, right, Fingers::fist);
+	lay_palm(who, right, {right ? -1 : 1, 0, 0});
 	const vec3 at = who.joint(right ? Joint::right_palm : Joint::left_palm).world_position();
 	Shape& mug = hang_into(*who.parent(), Carried::mug);
 	mug.model = std::make_shared<Model>(mug.model->data(Detail::full));
-	mug.position = at, mug.rotation.y = who.rotation.y + (right ? 0 : PI), mug.scale = vec3(1.3f);
+	mug.position = at;
+	mug.rotation.y = who.rotation.y + (right ? 0 : PI);
+	mug.scale = vec3(1.3f);
 	for (int i = 0; i < 4; ++i)
 		add_shine(*who.parent(), at + vec3(0.03f * std::sin(2.f * float(i)), 0.13f + 0.1f * float(i), 0),
 			0.16f + 0.07f * float(i), {0.9f, 0.92f, 1, 0.3f - 0.06f * float(i)});
@@ -137,7 +147,8 @@ static void watch(Object& scene, vec3 bauble, vec3 eye) {
 		{"jihoo", Face::smirk, 0.12f}, {"narae", Face::glad, -0.12f}};
 	for (const auto& each: ALL)
 		if (CharacterRig* const body = on_stage(scene, each.who)) {
-			regard(*body, bauble, eye, each.tilt, 1), body->show(each.face);
+			regard(*body, bauble, eye, each.tilt, 1);
+			body->show(each.face);
 			if (each.face == Face::glad) Acting::lift_brows(*body);
 		}
 }
@@ -151,7 +162,8 @@ Picture Moments::winter_star(const Wanted& wanted) {
 		const float aside = wanted.number("aside", -2.2f);
 		one.look(tree + aside * right + UP * wanted.number("y", 2.3f), wanted.number("tiles", 5.85f),
 			wanted.number("down", 9), around);
-		pick_all(one), one.game->set_lamp({30, 24}, 4, 0.95f, 1);
+		pick_all(one);
+		one.game->set_lamp({30, 24}, 4, 0.95f, 1);
 		for (const char* part: {"fountain", "water"})  // a corner of it
 			if (Object* const found = one.game->view.scene.find(part)) found->visible = false;
 		one.finish = [=, &one] {
@@ -175,8 +187,10 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					{"soi", at(-6.4f, -4.6f), turn + 0.5f, Manner::wave}},  // she is late
 				tree + UP * 2.2f);
 			for (const auto& thing: scene.children())  // whoever has leapt for joy stands again
-				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he)
-					body->position.y = 0, step(*body, {}, {});
+				if (auto* const body = dynamic_cast<CharacterRig*>(thing.get()); body && body->visible && body != &he) {
+					body->position.y = 0;
+					step(*body, {}, {});
+				}
 			const vec3 eye = one.eye->position;
 			constexpr std::pair<const char*, float> LEANS_ON[] = {
 				{"dasom", 1.f}, {"gangsan", -1.f}, {"dubong", 1.f}, {"soi", 1.f}, {"sea", -1.f}};
@@ -192,12 +206,18 @@ Picture Moments::winter_star(const Wanted& wanted) {
 								*const elder = on_stage(scene, "dubong"), *const whispers = on_stage(scene, "sea"),
 								*const careful = on_stage(scene, "gangsan");
 			if (friends && she && elder && whispers && careful) {
-				poise(*friends, -1), lean(*friends, 2, 0, 7), poise(*she, -1), lean(*she, -4, 0, -5);
-				give_mug(*friends, true, {0.2f, 0.07f, 0.4f}), give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
-				lean(*whispers, 7, 0, -9), put_hand(*whispers, true, {0.22f, 0.36f, 0.32f}),
-					put_hand(*whispers, false, {0.2f, 0.06f, 0.24f});  // a word into his ear
+				poise(*friends, -1);
+				lean(*friends, 2, 0, 7);
+				poise(*she, -1);
+				lean(*she, -4, 0, -5);
+				give_mug(*friends, true, {0.2f, 0.07f, 0.4f});
+				give_mug(*elder, true, {0.16f, 0.14f, 0.36f});
+				lean(*whispers, 7, 0, -9);
+				put_hand(*whispers, true, {0.22f, 0.36f, 0.32f});
+				put_hand(*whispers, false, {0.2f, 0.06f, 0.24f});  // a word into his ear
 				for (const bool side: {false, true}) put_hand(*she, side, {0.15f, 0.32f, 0.3f});
-				step(*careful, {-24, 26, 8}, {12, 8, 8, 14}), lean(*careful, 12);  // should she fall
+				step(*careful, {-24, 26, 8}, {12, 8, 8, 14});
+				lean(*careful, 12);  // should she fall
 				for (const bool side: {false, true}) put_hand(*careful, side, {0.24f, 0.26f, 0.4f});
 			}
 			place(one, at(-2.12f, 1.28f), turn + 1.05f);
@@ -206,18 +226,26 @@ Picture Moments::winter_star(const Wanted& wanted) {
 					return std::make_shared<Model>(Model(draw).data(Detail::full));
 				};
 				Shape& stool = scene.add<Shape>("stool", made(draw_stool), KitMaterial::shared());
-				stool.position = {little->position.x, 0, little->position.z}, stool.rotation.y = turn + 0.3f;
-				stool.scale = {1, 1.35f, 1}, little->position.y = 1.35f * 0.575f;
-				step(*little, {4, 4, 2, 34}, {-3, 4, 2, 38}), lean(*little, 8, 0, -6);  // on her toes
-				reach_up(*little, true, tree - 0.9f * right - 0.72f * ahead + UP * 1.85f),
-					shape_hand(*little, true, Fingers::pinch), put_hand(*little, false, {0.34f, 0.12f, 0.05f}, true);
+				stool.position = {little->position.x, 0, little->position.z};
+				stool.rotation.y = turn + 0.3f;
+				stool.scale = {1, 1.35f, 1};
+				little->position.y = 1.35f * 0.575f;
+				step(*little, {4, 4, 2, 34}, {-3, 4, 2, 38});
+				lean(*little, 8, 0, -6);  // on her toes
+				reach_up(*little, true, tree - 0.9f * right - 0.72f * ahead + UP * 1.85f);
+				shape_hand(*little, true, Fingers::pinch);
+				put_hand(*little, false, {0.34f, 0.12f, 0.05f}, true);
 				const vec3 bauble = little->joint(Joint::right_palm).world_position() - UP * 0.03f;
 				scene.add<Shape>("last bauble", made(draw_last_bauble), KitMaterial::shared()).position = bauble;
-				step(he, {4, 104, 6, 148}, {-76, 76, 10}), lean(he, 13);  // on one knee: her stool stands firm
-				for (const bool side: {false, true})
-					reach_up(he, side, stool.to_world({-0.23f, 0.44f, side ? -0.2f : 0.2f})),
-						shape_hand(he, side, Fingers::fist);
-				regard(*little, bauble, eye, 0.1f), little->show(Face::glad), regard(he, bauble, eye, -0.08f, 0.95f);
+				step(he, {4, 104, 6, 148}, {-76, 76, 10});
+				lean(he, 13);  // on one knee: her stool stands firm
+				for (const bool side: {false, true}) {
+					reach_up(he, side, stool.to_world({-0.23f, 0.44f, side ? -0.2f : 0.2f}));
+					shape_hand(he, side, Fingers::fist);
+				}
+				regard(*little, bauble, eye, 0.1f);
+				little->show(Face::glad);
+				regard(he, bauble, eye, -0.08f, 0.95f);
 				watch(scene, bauble - UP * 0.12f, eye);
 			}
 			he.show(Face::glad);
@@ -225,7 +253,8 @@ Picture Moments::winter_star(const Wanted& wanted) {
 			const auto green = [&](void (*draw)(MeshKit&), vec3 where, float size) {  // on the wall of the clinic
 				Shape& hung = scene.add<Shape>(
 					"greens", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
-				hung.position = where, hung.scale = vec3(size);
+				hung.position = where;
+				hung.scale = vec3(size);
 			};
 			green(BuildingModels::fir_wreath, {32.2f, 3.86f, 19.1f}, 1.5f);
 			green(BuildingModels::fir_garland, {31.7f, 2.3f, 19.1f}, 1.5f);
@@ -281,7 +310,9 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 				thing->position += aside;
 				if (shown->position.y < 0.1f || shown->model->bounds().high.y < 0.5f)
 					continue;  // the cake is the tallest
-				shown->position.x -= 0.03f, shown->scale = vec3(1), Acting::cut_cake(*shown);
+				shown->position.x -= 0.03f;
+				shown->scale = vec3(1);
+				Acting::cut_cake(*shown);
 			}
 	}
 	const vec3 faces = between + vec3(0, 1.05f, 0);
@@ -294,7 +325,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	place(one, {between.x - APART, between.z}, 0.48f, Face::content);
 	for (CharacterRig* const each: {&he, she}) {
 		const float side = each == &he ? 1 : -1;
-		lean(*each, 3), each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
+		lean(*each, 3);
+		each->joint(Joint::head).rotation = {0.02f, 0.1f * side, -0.05f * side};
 	}
 	step(he, {-3, 4, 4}, {3, 4, 4});
 	Acting::wed(scene,
@@ -314,7 +346,8 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 	const auto hearts = std::make_shared<Model>(Model(draw_hearts).data(Detail::full));
 	scene.add<Shape>("hearts", hearts, KitMaterial::shared(), false).position = between + vec3(0, 1.95f, 0.1f);
 	put_away(one.game->view.scene, {"swing_set", "chalk_games", "butterfly", "way_lantern"});
-	one.clear_edges(scene), clear_cut(one, one.game->view.scene);
+	one.clear_edges(scene);
+	clear_cut(one, one.game->view.scene);
 	light_up(one, *she, 0.5f);
 	SkyColours sky = Skies::SPRING;
 	sky.drift = drift;
@@ -323,10 +356,12 @@ static void wed(Studio<>& one, vec3 between, float drift) {
 
 Picture Moments::wedding(const Wanted& wanted) {
 	Studio one(Hands::keys, wanted.size);
-	one.begin(), one.wait();
+	one.begin();
+	one.wait();
 	one.state().spouse = "soi";
 	Look bare = one.state().profile.look;  // no straw to a suit
-	bare.hat = Hat::none, one.dress(bare);
+	bare.hat = Hat::none;
+	one.dress(bare);
 	one.set({Season::spring, 20, 600});
 	one.enter("town", {28, 29});
 	ScenesModule* module = nullptr;
@@ -344,12 +379,13 @@ Picture Moments::wedding(const Wanted& wanted) {
 	one.play.seconds(1.6);
 	// On the meadow beyond the river: behind them lies the village.
 	const vec3 between(wanted.number("bx", 61.2f), 0, wanted.number("bz", 27.3f));
-	one.aim({int(between.x), int(between.z)}, 7.2f), one.play.seconds(0.3);
+	one.aim({int(between.x), int(between.z)}, 7.2f);
+	one.play.seconds(0.3);
 	gaze(one, wanted, between + vec3(wanted.number("ax", 1.3f), 1.9f, 9.8f), between + vec3(0.05f, 1.72f, 0), 27.2f);
 	Object& land = one.game->view.scene;
-	clear_way(land, {between.x + 1.5f, between.z + 6.2f}, 5),
-		clear_way(land, {between.x + 2.6f, between.z + 1.6f}, 3.6f),
-		clear_way(land, {between.x + 1.8f, between.z - 5}, 3.4f, 2);
+	clear_way(land, {between.x + 1.5f, between.z + 6.2f}, 5);
+	clear_way(land, {between.x + 2.6f, between.z + 1.6f}, 3.6f);
+	clear_way(land, {between.x + 1.8f, between.z - 5}, 3.4f, 2);
 	if (Object* const board =
 			one.game->view.scene.find("bulletin_board"))  // nothing in the arch, and nothing before them
 		for (const auto& thing: board->parent()->children())

@@ -62,7 +62,8 @@ void add_sweep(Object& in, vec3 shoulder, vec3 hilt, vec3 tip, vec3 eye) {
 	const auto light = std::make_shared<Material>("sprite", Blend::add);
 	light->both_sides = true;
 	Shape& made = in.add<Shape>("sweep", model, light, false);
-	made.position = shoulder, made.own = {1.9f, 1.75f, 1.3f, 1};
+	made.position = shoulder;
+	made.own = {1.9f, 1.75f, 1.3f, 1};
 }
 
 // He brings it down on that place. Returns where the blade begins and ends.
@@ -120,12 +121,14 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	begin(one, lived_on(Season::spring), {Season::spring, 9, 1000});
 	one.fine = 2;
 	one.enter("forest", {18, 14}, {1, 0});
-	one.aim({18, 12}, 8), pick_all(one);
+	one.aim({18, 12}, 8);
+	pick_all(one);
 	Object& scene = *one.game->entities;
 	const vec3 hero = inside({-1.05f, 0, 1.65f}), target = inside({0.72f, 0, 2.5f});
 	const auto call = [&](vec3 at, float yaw, const char* colour) -> Creature& {
 		Creature& made = scene.add<Creature>("slime", ModelParams{.c = colour});
-		made.position = inside(at), made.rotation.y = AROUND + yaw;
+		made.position = inside(at);
+		made.rotation.y = AROUND + yaw;
 		made.add<CreatureMotion>(made).advance(0.1f);
 		return made;
 	};
@@ -135,20 +138,23 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 	one.take("silver_saber");
 	one.play.seconds(0.5);
 	const float yaw = std::atan2(target.x - hero.x, target.z - hero.z);
-	one.game->player.position = hero, one.game->player.rotation.y = yaw;
+	one.game->player.position = hero;
+	one.game->player.rotation.y = yaw;
 	gaze(one, wanted, inside({0.25f, 1.5f, 7.4f}), inside({0.2f, 1.22f, 0}), 32);
 	one.finish = [&] {
-		clear_ground(one.game->view.scene), put_away(one.game->view.scene, {"picnic"});
+		clear_ground(one.game->view.scene);
+		put_away(one.game->view.scene, {"picnic"});
 		const auto add = [&](const char* name, void (*draw)(MeshKit&), vec3 at, float turn) -> Shape& {
 			const auto model = std::make_shared<Model>(Model(draw).data(Detail::full));
 			Shape& made = scene.add<Shape>(name, model, KitMaterial::shared());
-			made.position = at, made.rotation.y = turn;
+			made.position = at;
+			made.rotation.y = turn;
 			return made;
 		};
 		add("cave", MineMouth::draw, MOUTH, AROUND);
 		const auto stone = std::make_shared<Material>("hewn_rock");
-		stone->set("ore_left", vec4(-2.86f, 0.92f, 0.9f, 0.36f)),
-			stone->set("ore_right", vec4(3.2f, 2.2f, 0.9f, 0.52f));
+		stone->set("ore_left", vec4(-2.86f, 0.92f, 0.9f, 0.36f));
+		stone->set("ore_right", vec4(3.2f, 2.2f, 0.9f, 0.52f));
 		add("rock", MineMouth::draw_rock, MOUTH, AROUND).material = stone;
 		for (const MineMouth::Cluster& each: MineMouth::CRYSTALS)
 			add_shine(scene, inside(each.foot + vec3(0, 0.3f * each.size, 0)), 1.3f * each.size,
@@ -168,7 +174,9 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		for (const vec3 at: {vec3{19.1f, 0.95f, 8.1f}, {14.9f, 0.95f, 9.9f}, {15.9f, 1.1f, 5.3f}, {18.9f, 1.15f, 4.9f},
 				 {12.3f, 1, 7.1f}, {21.9f, 1.1f, 7.3f}}) {
 			Shape& tree = scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
-			tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x + 2, tree.scale = vec3(at.y);
+			tree.position = {at.x, 0, at.z};
+			tree.rotation.y = 2 * at.x + 2;
+			tree.scale = vec3(at.y);
 		}
 		for (const char* window: {"reveal_at", "reveal_target"}) one.game->view.values.set(window, vec4(0));
 		const vec3 torch = inside({-2.28f, 1.35f, 0.95f});
@@ -177,17 +185,21 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 		one.game->view.lamp = {
 			.position = torch + vec3(0.4f, 0.6f, 0.4f), .colour = "ffb060", .energy = 1.6f, .range = 7};
 		one.game->view.fill.direction = glm::normalize(one.eye->target - one.eye->position - vec3(-2, 1, 0));
-		one.game->view.fill.colour = "ffe4c4", one.game->view.fill.energy = 0.4f;  // on his face, which is below a hat
+		one.game->view.fill.colour = "ffe4c4";
+		one.game->view.fill.energy = 0.4f;  // on his face, which is below a hat
 		one.game->view.values.set("moss", 0.f);
-		place(one, {hero.x, hero.z}, yaw, Face::fierce), one.game->player.position.y = MineMouth::FLOOR - 0.045f;
+		place(one, {hero.x, hero.z}, yaw, Face::fierce);
+		one.game->player.position.y = MineMouth::FLOOR - 0.045f;
 		CharacterRig& he = one.game->player.character();
 		he.show(Face::fierce);
 		// All his weight goes after the blade: onto the front foot, and the shoulder with it.
-		plant_right(he, {46, 4, 4, 52}, {-68, 52, 4}), lean(he, 18, -30, 0);
+		plant_right(he, {46, 4, 4, 52}, {-68, 52, 4});
+		lean(he, 18, -30, 0);
 		put_hand(he, false, {0.5f, 0.2f, -0.22f});
 		glance(he, target + vec3(0, 0.4f, 0));
 		he.joint(Joint::head).rotation.y -= 0.2f;  // so that we see him
-		he.joint(Joint::laughs).rotation.z = 0, he.joint(Joint::laughs).scale = {1.05f, 0.95f, 1};  // he dares
+		he.joint(Joint::laughs).rotation.z = 0;
+		he.joint(Joint::laughs).scale = {1.05f, 0.95f, 1};  // he dares
 		if (Object* const light = scene.find("BladeLight")) light->visible = false;
 		const vec3 hit = target + vec3(0, 0.87f, 0);
 		const auto [hilt, tip] = strike(he, hit);
@@ -196,13 +208,16 @@ Picture Moments::mine_fight(const Wanted& wanted) {
 			.shadow = false;
 		clear_front(one.game->view.scene, -100);
 		for (Creature* const each: {&slime, &other}) {  // neither has expected that
-			each->visible = true, each->avatar.model = rounder(*each->avatar.model);
-			each->joint(Limb::eyes)->scale = vec3(1.2f), each->joint(Limb::jaw)->scale = {1, 2, 1};
+			each->visible = true;
+			each->avatar.model = rounder(*each->avatar.model);
+			each->joint(Limb::eyes)->scale = vec3(1.2f);
+			each->joint(Limb::jaw)->scale = {1, 2, 1};
 		}
 		shade_below(scene, {slime.position.x, MineMouth::FLOOR, slime.position.z}, {0.6f, 0.4f}, 0.2f);
 		shade_feet(scene, he, MineMouth::FLOOR);
 		slime.avatar.scale *= vec3(1.3f, 0.7f, 1.12f);  // the blow throws it back
-		slime.avatar.rotation.z -= 0.4f, slime.raise(0.42f);
+		slime.avatar.rotation.z -= 0.4f;
+		slime.raise(0.42f);
 		open_country(one, Skies::SPRING);
 	};
 	one.game->ask<Mines>().swing({"silver_saber"});

@@ -26,7 +26,9 @@ void draw_logs(MeshKit& kit) {
 Shape& add(Object& scene, const char* name, void (*draw)(MeshKit&), vec3 at, float yaw, float size = 1) {
 	Shape& made =
 		scene.add<Shape>(name, std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
-	made.position = at, made.rotation.y = yaw, made.scale = vec3(size);
+	made.position = at;
+	made.rotation.y = yaw;
+	made.scale = vec3(size);
 	return made;
 }
 
@@ -46,7 +48,9 @@ void walk(std::vector<Print>& prints, vec2 from, vec2 bent, vec2 to) {
 			continue;
 		}
 		const vec2 way = glm::normalize(at - last + vec2(1e-5f, 0));
-		prints.push_back({at + (prints.size() % 2 ? 0.1f : -0.1f) * vec2(-way.y, way.x), way}), gone = 0, last = at;
+		prints.push_back({at + (prints.size() % 2 ? 0.1f : -0.1f) * vec2(-way.y, way.x), way});
+		gone = 0;
+		last = at;
 	}
 }
 
@@ -90,9 +94,10 @@ float worked_snow(vec2 at, const std::vector<Print>& prints, const std::vector<S
 
 void tread(Object& scene, const std::vector<Stand>& stand) {
 	std::vector<Print> prints;
-	walk(prints, {28.6f, 20.8f}, {29, 23}, {30, 24.3f}), walk(prints, {35.6f, 22.4f}, {34.6f, 23.4f}, {33.4f, 24.3f});
-	walk(prints, {29.6f, 26.8f}, {30.2f, 25.6f}, {31.2f, 25.3f}),
-		walk(prints, {33.6f, 26.9f}, {33.5f, 25.8f}, {32.7f, 25.2f});
+	walk(prints, {28.6f, 20.8f}, {29, 23}, {30, 24.3f});
+	walk(prints, {35.6f, 22.4f}, {34.6f, 23.4f}, {33.4f, 24.3f});
+	walk(prints, {29.6f, 26.8f}, {30.2f, 25.6f}, {31.2f, 25.3f});
+	walk(prints, {33.6f, 26.9f}, {33.5f, 25.8f}, {32.7f, 25.2f});
 	raise_land(scene, LOW, HIGH, [&](vec2 at) { return worked_snow(at, prints, stand); });
 }
 
@@ -103,7 +108,8 @@ vec3 hold_carrot(Object& scene, CharacterRig& child, vec3 face, vec3 way) {
 	const Object &torso = child.joint(Joint::torso), &palm = child.joint(Joint::right_palm);
 	const auto seen = [&](vec3 world) { return torso.from_world(torso.world_position() + world); };
 	reach_to(child, true, end - (Snowman::CARROT - HELD) * way - (THICK + PALM) * UP);
-	shape_hand(child, true, Fingers::flat), shape_hand(child, true, Fingers::take, 0.7f);
+	shape_hand(child, true, Fingers::flat);
+	shape_hand(child, true, Fingers::take, 0.7f);
 	lay_palm(child, true, seen(UP), 1, seen(across));
 	const vec3 middle = palm.world_position(), up = glm::normalize(palm.to_world({-1, 0, 0}) - middle);
 	const float size = glm::distance(palm.to_world({1, 0, 0}), middle);
@@ -135,30 +141,39 @@ void level_drifts(Values& world) {
 void set_nose(Object& scene, CharacterRig& he, CharacterRig& child, const Shape& head, vec3 eye) {
 	const vec3 face = head.to_world({0, -0.005f, Snowman::HEAD}),
 			   out = head.to_world({0, 0, 1}) - head.world_position();
-	step(child, {-5, 8, 8}, {-5, 8, 8}), lean(child, 12, -8);
+	step(child, {-5, 8, 8}, {-5, 8, 8});
+	lean(child, 12, -8);
 	const vec3 hand = hold_carrot(scene, child, face, glm::normalize(vec3(0.8f, 0.04f, 0) - out));
 	put_hand(child, false, {0.36f, 0.16f, 0.06f}, true);
-	regard(child, face, eye, 0.06f, 0.95f), child.show(Face::laugh);
+	regard(child, face, eye, 0.06f, 0.95f);
+	child.show(Face::laugh);
 
-	step(he, {-34, 46, 9}, {12, 22, 8, 14}), lean(he, 5);
+	step(he, {-34, 46, 9}, {12, 22, 8, 14});
+	lean(he, 5);
 	for (const bool right: {false, true}) {
 		reach_to(he, right, child.joint(Joint::torso).to_world({right ? 0.2f : -0.2f, -0.02f, 0.0f}));
-		shape_hand(he, right, Fingers::flat), lay_palm(he, right, vec3(-1, 0, 0.1f) * vec3(right ? 1 : -1, 1, 1));
+		shape_hand(he, right, Fingers::flat);
+		lay_palm(he, right, vec3(-1, 0, 0.1f) * vec3(right ? 1 : -1, 1, 1));
 	}
-	regard(he, hand, eye, 0.1f, 0.7f), he.show(Face::glad);
+	regard(he, hand, eye, 0.1f, 0.7f);
+	he.show(Face::glad);
 }
 
 // She has found him a hat.
 void bring_pail(Object& scene, CharacterRig& who, vec3 looks_at, vec3 eye) {
-	plant_right(who, {-10, 11, 7}, {5, 6, 7}), lean(who, 2, 0, 3), shade_feet(scene, who, 0.01f);
+	plant_right(who, {-10, 11, 7}, {5, 6, 7});
+	lean(who, 2, 0, 3);
+	shade_feet(scene, who, 0.01f);
 	for (const bool right: {false, true}) {
-		put_hand(who, right, {0.19f, 0.2f, 0.36f}), shape_hand(who, right, Fingers::flat);
+		put_hand(who, right, {0.19f, 0.2f, 0.36f});
+		shape_hand(who, right, Fingers::flat);
 		lay_palm(who, right, vec3(-1, 0, 0) * vec3(right ? 1 : -1, 1, 1));
 	}
 	Shape& pail =
 		add(scene, "pail", Snowman::draw_pail, who.joint(Joint::torso).to_world({0, 0.07f, 0.43f}), who.rotation.y);
 	pail.rotation.x = 0.12f;
-	regard(who, looks_at, eye, -0.1f, 0.6f), who.show(Face::laugh);
+	regard(who, looks_at, eye, -0.1f, 0.6f);
+	who.show(Face::laugh);
 }
 
 // The last that he lacks is a nose.
@@ -171,7 +186,8 @@ void build_snowman(Studio<>& one, const Wanted& wanted) {
 	add(scene, "body", Snowman::draw_body, ground, -0.35f);
 	const Shape& head = add(scene, "head", Snowman::draw_head, ground + vec3(0, 1.6f, 0), wanted.number("sy", -0.88f));
 	add(scene, "block", Snowman::draw_block, {block.x, 0, block.y}, 0.4f);
-	child.position = {block.x, Snowman::BLOCK, block.y}, child.rotation.y = wanted.number("cy", 0.85f);
+	child.position = {block.x, Snowman::BLOCK, block.y};
+	child.rotation.y = wanted.number("cy", 0.85f);
 	set_nose(scene, he, child, head, eye);
 	bring_pail(scene, *one.people().body("soi"), head.world_position(), eye);
 	const vec2 dog(wanted.number("dx", 32.56f), wanted.number("dz", 24.75f));  // it would know what to do with a carrot
@@ -198,10 +214,14 @@ void open_morning(Studio<>& one) {
 	open_country(one, MORNING, 0.4f, Colour("b8ccf4"));
 	View& view = one.game->view;
 	view.values.set("haze_amount", 0.85f);
-	view.values.set("cloud_shadow", 0.f), level_drifts(view.values);
-	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f)), view.sun.colour = "ffead4";
-	view.ambient = view.ambient.mixed("7ca4ff", 0.4f), view.ambient_energy *= 0.62f;
-	view.sun.energy *= 0.82f, view.tone.exposure *= 0.86f;
+	view.values.set("cloud_shadow", 0.f);
+	level_drifts(view.values);
+	view.sun.direction = glm::normalize(vec3(0.62f, -0.56f, -0.62f));
+	view.sun.colour = "ffead4";
+	view.ambient = view.ambient.mixed("7ca4ff", 0.4f);
+	view.ambient_energy *= 0.62f;
+	view.sun.energy *= 0.82f;
+	view.tone.exposure *= 0.86f;
 }
 }
 

@@ -17,10 +17,12 @@ static void call_back(Studio<>& one, std::initializer_list<std::pair<vec2, float
 	for (const auto& each: herd) {
 		if (place == places.end()) return;
 		Creature& body = each->beast.shown();
-		body.position = {place->first.x, body.position.y, place->first.y}, body.rotation.y = place->second;
+		body.position = {place->first.x, body.position.y, place->first.y};
+		body.rotation.y = place->second;
 		for (const auto& part: body.children())
 			if (auto* const motion = dynamic_cast<CreatureMotion*>(part.get())) {  // or it would hang in its last leap
-				motion->set_velocity(vec2(0)), motion->set_loop(CreatureLoop::idle);
+				motion->set_velocity(vec2(0));
+				motion->set_loop(CreatureLoop::idle);
 				for (int i = 0; i < 12; ++i) motion->advance(0.1f);
 			}
 		if (Object* const eyes = body.joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
@@ -36,7 +38,8 @@ static void draw_asters(MeshKit& kit) {
 		const float turn = 1.7f * float(i), far = 0.1f + 0.05f * float(i % 2), high = float(rng.real(0.2, 0.36));
 		const vec3 foot = 0.4f * far * vec3(std::cos(turn), 0, std::sin(turn)),
 				   head = far * vec3(std::cos(turn), 0, std::sin(turn)) + vec3(0, high, 0);
-		kit.kind = KIND_PICKED, kit.sway = 0.2f;
+		kit.kind = KIND_PICKED;
+		kit.sway = 0.2f;
 		kit.rod(foot, head, 0.008f, 0.006f, "6f8438", 5);
 		kit.leaf(glm::mix(foot, head, 0.35f), 0.1f, 0.022f, "7c9040", turn, 0.7f);
 		kit.kind = KIND_CLOTH;
@@ -70,7 +73,8 @@ static void draw_stolen_leaves(MeshKit& kit) {
 			for (const float half: {-1.f, 0.f}) {
 				const Colour colour = half < 0 ? "7f9a3c" : "93ad4a";
 				const vec3 a = at(i, half), b = at(i + 1, half), c = at(i + 1, half + 1), d = at(i, half + 1);
-				kit.quad(a, b, c, d, colour), kit.quad(d, c, b, a, colour);
+				kit.quad(a, b, c, d, colour);
+				kit.quad(d, c, b, a, colour);
 			}
 	}
 }
@@ -91,8 +95,10 @@ static void strain(CharacterRig& he) {
 		he.joint(open).visible = false;
 	for (const Joint shut: {Joint::left_smile, Joint::right_smile, Joint::blush}) he.joint(shut).visible = true;
 	Object &shouts = he.joint(Joint::laughs), &groans = he.joint(Joint::gapes);
-	shouts.visible = false, groans.visible = true;
-	groans.position = MOUTH_AT, groans.scale = {1.2f, 0.85f, 1};
+	shouts.visible = false;
+	groans.visible = true;
+	groans.position = MOUTH_AT;
+	groans.scale = {1.2f, 0.85f, 1};
 	const auto drops = std::make_shared<Model>([](MeshKit& kit) {
 		kit.kind = KIND_GLAZE;
 		for (const vec3 flies: {vec3(-2, 0.25f, 0.34f), vec3(-2.25f, 0, 0.36f), vec3(-2.05f, -0.25f, 0.335f)}) {
@@ -120,13 +126,15 @@ static void push(CharacterRig& he, vec3 round, float thick, vec3 eye) {
 		return vec3(round.x + far * std::sin(turn), high, round.z + far * std::cos(turn));
 	};
 	he.joint(Joint::hips).rotation = {glm::radians(HIPS), 0, 0};
-	plant_right(he, {57 - HIPS, 3, 4, 36 - HIPS}, {-50 - HIPS, 60, 5, -HIPS}), lean(he, LEAN - HIPS);
+	plant_right(he, {57 - HIPS, 3, 4, 36 - HIPS}, {-50 - HIPS, 60, 5, -HIPS});
+	lean(he, LEAN - HIPS);
 	const Object& chest = he.joint(Joint::torso);
 	const auto seen = [&](vec3 way) { return glm::normalize(chest.from_world(chest.world_position() + way)); };
 	for (const bool right: {false, true}) {
 		const float turn = FROM + (right ? -0.2f : 0.2f);
 		const vec3 hand = chest.from_world(beside(turn, thick, round.y - 0.04f));
-		lend_shoulder(he, right, hand, 1), reach_for(he, right, hand, {right ? 1 : -1, -0.3f, 0}, 1);
+		lend_shoulder(he, right, hand, 1);
+		reach_for(he, right, hand, {right ? 1 : -1, -0.3f, 0}, 1);
 		shape_hand(he, right, Fingers::flat);
 		lay_palm(he, right, seen(-beside(turn, 1, 0) + vec3(round.x, 0, round.z)), 1, seen(UP));
 	}
@@ -148,7 +156,8 @@ static void tilt_pumpkin(Object& among, vec2 away) {
 		std::vector<Copies::Copy> all = found->copies();
 		mat4 tilted(1);
 		tilted[1] = {0.13f * away.x, 1, 0.13f * away.y, 0};
-		tilted[0].y = -0.04f * away.x, tilted[2].y = -0.04f * away.y;
+		tilted[0].y = -0.04f * away.x;
+		tilted[2].y = -0.04f * away.y;
 		for (Copies::Copy& each: all) each.at *= tilted;
 		found->set(std::move(all));
 	}
@@ -171,7 +180,8 @@ static void lay_harvest(Object& scene, vec2 place) {
 	const auto add = [&](const ModelRef& model, vec3 at, float wide, vec3 turned) {
 		Shape& thing =
 			scene.add<Shape>("harvest", std::make_shared<Model>(model->data(Detail::full)), KitMaterial::shared());
-		thing.scale = vec3(wide / model->bounds().size().x), thing.rotation = turned;
+		thing.scale = vec3(wide / model->bounds().size().x);
+		thing.rotation = turned;
 		thing.position += vec3(place.x, 0, place.y) + at - thing.to_world(model->bounds().centre());
 		return at.y + 0.5f * thing.scale.y * model->bounds().size().y;
 	};
@@ -222,12 +232,17 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		CharacterRig& he = one.game->player.character();
 		const vec2 stands = push_from(PUMPKIN);
 		place(one, stands, PUSHES);
-		push(he, PUMPKIN, 1.1f, one.eye->position), strain(he), light_up(one, he, 0.6f);
+		push(he, PUMPKIN, 1.1f, one.eye->position);
+		strain(he);
+		light_up(one, he, 0.6f);
 		shade_feet(scene, he, 0.03f);
-		tilt_pumpkin(scene, glm::normalize(vec2(PUMPKIN.x, PUMPKIN.z) - stands)), sink_beets(scene);
+		tilt_pumpkin(scene, glm::normalize(vec2(PUMPKIN.x, PUMPKIN.z) - stands));
+		sink_beets(scene);
 		if (CharacterRig* const child = one.people().body("kongi")) {
-			child->position += vec3(0.12f, 0, -0.03f), child->position.y = 1.28f;
-			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f), child->show(Face::laugh);
+			child->position += vec3(0.12f, 0, -0.03f);
+			child->position.y = 1.28f;
+			regard(*child, face_of(he), one.eye->position, 0.1f, 0.42f);
+			child->show(Face::laugh);
 		}
 		call_back(one,
 			{{{26.2f, 22.7f}, 0.9f}, {{20, 32}, 0}, {{33.3f, 22.5f}, -0.4f}, {{33.4f, 18.5f}, -0.55f}, {{37, 16}, 0}});
@@ -237,7 +252,8 @@ Picture Moments::fall_farm(const Wanted& wanted) {
 		plant_asters(scene, {{32.6f, 22.1f, 1}, {32.9f, 21.7f, 0.9f}, {33.1f, 22, 1.1f}, {34.2f, 22.6f, 1},
 								{34.5f, 22.2f, 1.1f}, {34.8f, 22.5f, 0.9f}, {34.7f, 21.6f, 1}, {35.3f, 21.9f, 1.1f},
 								{33.9f, 23.4f, 1}, {34.3f, 23.7f, 0.9f}, {31.9f, 24.1f, 0.9f}, {32.2f, 24.3f, 1}});
-		refine_near(scene), open_country(one, Skies::FALL);
+		refine_near(scene);
+		open_country(one, Skies::FALL);
 	};
 	one.play.seconds(2);
 	return one.see(0.8);

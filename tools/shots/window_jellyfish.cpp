@@ -26,11 +26,15 @@ constexpr Drifting NEAR_US[] = {{{23.7f, -0.55f, 29.13f}, 1.8f, 4.3f, 1.15f, BLU
 void let_swim(Object& scene) {
 	for (const Drifting& one: NEAR_US) {
 		Creature& jelly = scene.add<Creature>("moon_jelly", ModelParams{.c = one.colour});
-		jelly.scale = vec3(one.size), jelly.avatar.shadow = false, jelly.shade.visible = false;
+		jelly.scale = vec3(one.size);
+		jelly.avatar.shadow = false;
+		jelly.shade.visible = false;
 		jelly.rotation = {one.steep, one.way, 0};
-		jelly.position = one.heart, jelly.position += one.heart - jelly.to_world({0, 0.5f, 0});
+		jelly.position = one.heart;
+		jelly.position += one.heart - jelly.to_world({0, 0.5f, 0});
 		Shape& light = SeaGlow::around(scene, one.colour);
-		light.own.a = 0.55f, light.position = {one.heart.x, 0, one.heart.z},
+		light.own.a = 0.55f;
+		light.position = {one.heart.x, 0, one.heart.z};
 		light.scale *= vec3(0.25f + 0.48f * one.size, 1, 0.25f + 0.48f * one.size);
 	}
 }
@@ -150,7 +154,8 @@ void spread_skirt(CharacterRig& who) {
 		for (const vec3& each: knees) {
 			const vec3 hip(0.75f * each.x, -0.015f, 0);
 			kit.rod(hip, each, 0.132f, 0.116f, cloth, 20);
-			kit.sphere(hip, 0.132f, cloth, 20, 12), kit.sphere(each, 0.116f, cloth, 20, 12);
+			kit.sphere(hip, 0.132f, cloth, 20, 12);
+			kit.sphere(each, 0.116f, cloth, 20, 12);
 		}
 		kit.sphere({0, middle.y - 0.02f, 0.55f * middle.z}, {0.11f, 0.1f, 0.17f}, fold, 16, 10);
 		kit.push(placed(middle, mat3(1, 0, 0, 0, 1, 0, 0, 0, 0.58f)));
@@ -171,9 +176,10 @@ void draw_lampion(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	for (const float x: {-0.125f, 0.125f})
 		for (const float z: {-0.125f, 0.125f}) kit.box({x, 0.17f, z}, {0.02f, 0.28f, 0.02f}, "7a4a2c");
-	for (const float side: {-0.125f, 0.125f})
-		kit.box({0, 0.31f, side}, {0.27f, 0.02f, 0.02f}, "7a4a2c"),
-			kit.box({side, 0.31f, 0}, {0.02f, 0.02f, 0.27f}, "7a4a2c");
+	for (const float side: {-0.125f, 0.125f}) {
+		kit.box({0, 0.31f, side}, {0.27f, 0.02f, 0.02f}, "7a4a2c");
+		kit.box({side, 0.31f, 0}, {0.02f, 0.02f, 0.27f}, "7a4a2c");
+	}
 }
 
 // Up to the horizon: dark water that mirrors the sky, with the lights of the whole swarm.
@@ -183,7 +189,9 @@ void spread_sea(Object& scene, vec3 eye, const SkyColours& sky, std::initializer
 	});
 	const auto sea = std::make_shared<Material>("night_sea", Blend::over, 2);
 	constexpr float SHORE = 25.2f;
-	sea->set("low", sky.low), sea->set("middle", sky.middle), sea->set("shore", SHORE);
+	sea->set("low", sky.low);
+	sea->set("middle", sky.middle);
+	sea->set("shore", SHORE);
 	auto next = lanterns.begin();
 	for (const char* name: {"lantern", "lampion", "far_one"})
 		sea->set(name, next == lanterns.end() ? vec4(0) : *next++);
@@ -204,7 +212,8 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 	arrange(one, {{"soi", hers, PI / 2 + 0.35f, sit}, {"kongi", {21.5f, 30.7f}, PI / 2 + 0.5f},
 					 {"narae", {20.35f, 33.72f}, -0.15f, sit}, {"jihoo", {21.6f, 33.72f}, 0.2f, sit}, {"mir", {21, 4}},
 					 {"sea", {21, 4}}, {"yurang", {21, 4}}});
-	one.aim({22, 29}, 8), pick_all(one);
+	one.aim({22, 29}, 8);
+	pick_all(one);
 	for (const char* before: {"net_float", "net_stake", "skerry", "moored_boat", "buoy"})
 		clear_near(one.game->view.scene, before, {24, 32}, 40);
 	open_side(one.game->view.scene, {22.05f, 29.6f}, 1.1f);
@@ -216,7 +225,9 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		stand();
 		Object& scene = one.game->view.scene;
 		std::vector<Post> posts;
-		raise_pier(scene, posts), stand_in_water(scene, posts), mirror_pier(scene, one.eye->position, posts);
+		raise_pier(scene, posts);
+		stand_in_water(scene, posts);
+		mirror_pier(scene, one.eye->position, posts);
 		CharacterRig &he = one.game->player.character(), &she = *one.people().body("soi"),
 					 &child = *one.people().body("kongi");
 		CharacterRig &narae = *one.people().body("narae"), &jihoo = *one.people().body("jihoo");
@@ -225,27 +236,37 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		for (CharacterRig* const out_there: {&narae, &jihoo}) glance(*out_there, {21, 0.9f, 44}, 0.8f);
 		child.position.y = DECK;
 		const vec3 eye = one.eye->position;
-		lean(she, 5, 0, -5), lean(he, 3, 0, 2), lean(child, 9);
-		hang_legs(she, {-79, 71, 4}, {-77, 83, 4}), spread_skirt(she), hang_legs(he, {-76, 48, 6}, {-82, 76, 4});
-		regard(she, wonder, eye, -0.2f), regard(child, wonder, eye, 0.1f);
+		lean(she, 5, 0, -5);
+		lean(he, 3, 0, 2);
+		lean(child, 9);
+		hang_legs(she, {-79, 71, 4}, {-77, 83, 4});
+		spread_skirt(she);
+		hang_legs(he, {-76, 48, 6}, {-82, 76, 4});
+		regard(she, wonder, eye, -0.2f);
+		regard(child, wonder, eye, 0.1f);
 		regard(he, face_of(she), eye, 0.1f, 0.6f);  // she is the greater wonder
 		for (CharacterRig* const out_there: {&narae, &jihoo}) glance(*out_there, {21, 0.9f, 44}, 0.8f);
 		child.position.y = DECK;
 		for (CharacterRig* const each: {&he, &she, &child}) glance(*each, wonder, 0.6f);
-		narae.rotation.y = 0.3f, narae.joint(Joint::head).rotation = {-0.05f, 0.95f, 0.06f};  // he has said something
+		narae.rotation.y = 0.3f;
+		narae.joint(Joint::head).rotation = {-0.05f, 0.95f, 0.06f};  // he has said something
 		narae.show(Face::laugh);
-		he.show(Face::glad), she.show(Face::amazed), child.show(Face::laugh);
+		he.show(Face::glad);
+		she.show(Face::amazed);
+		child.show(Face::laugh);
 		delight(child);
 		let_swim(scene);
 		const auto lampion = std::make_shared<Model>(Model(draw_lampion).data(Detail::full));
 		std::vector<Copies::Copy> rafts;
 		for (const vec3 at: {vec3(24.3f, 0.3f, 35), vec3(20.5f, 1.1f, 39), vec3(27.f, 0.7f, 42), vec3(15, 0.2f, 44),
-				 vec3(24.5f, 0.2f, 52)})
-			rafts.push_back({placed({at.x, -0.05f, at.z}, at.y)}),
-				add_shine(scene, {at.x, 0.15f, at.z}, 1.1f, {1, 0.5f, 0.16f, 0.4f});
+				 vec3(24.5f, 0.2f, 52)}) {
+			rafts.push_back({placed({at.x, -0.05f, at.z}, at.y)});
+			add_shine(scene, {at.x, 0.15f, at.z}, 1.1f, {1, 0.5f, 0.16f, 0.4f});
+		}
 		scene.add<Copies>("lampions", lampion, KitMaterial::shared(), false).set(std::move(rafts));
 		Creature& cat = scene.add<Creature>("cat");  // they look like fish to her
-		cat.position = {20.6f, DECK, 27.2f}, cat.rotation.y = PI / 2 + 0.2f;
+		cat.position = {20.6f, DECK, 27.2f};
+		cat.rotation.y = PI / 2 + 0.2f;
 		cat.avatar.own = {2.4f, 2.2f, 2.3f, 0};
 		if (Object* const head = cat.joint(Limb::head)) head->rotation = {0.25f, -0.35f, 0};
 		// He holds a lantern out over the water.
@@ -261,7 +282,9 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 		put_away(scene, {"motes"});
 		if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
 			const auto clear = std::make_shared<Material>(*above->material);
-			clear->set("stars", 1.f), clear->set("southward", 1.f), above->material = clear;
+			clear->set("stars", 1.f);
+			clear->set("southward", 1.f);
+			above->material = clear;
 		}
 		spread_sea(scene, one.eye->position, sky, {vec4(flame, 1), {24.3f, 0.15f, 35, 0.8f}, {20.5f, 0.15f, 39, 0.8f}});
 		View& view = one.game->view;
@@ -275,7 +298,8 @@ Picture Moments::jellyfish(const Wanted& wanted) {
 			.colour = "3ab4f0",
 			.energy = wanted.number("fill", 0.8f)};
 		view.tone.exposure *= 0.85f;
-		view.sun.energy *= 0.35f, view.ambient_energy *= 0.6f;
+		view.sun.energy *= 0.35f;
+		view.ambient_energy *= 0.6f;
 	};
 	return one.see(0.4);
 }

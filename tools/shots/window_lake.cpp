@@ -250,19 +250,22 @@ MapDef shoulder() {
 	Painter map(22, 12, '.');
 	constexpr int LOW[] = {6, 7, 8, 8, 8, 7, 7, 6, 6, 5, 5, 6, 6, 7, 7, 6, 5, 5, 4, 4, 3, 3};
 	for (int col = 0; col < 22; ++col) map.rect('#', {col, 0}, 1, LOW[col]);
-	map.def.id = "shoulder", map.def.kind = MapKind::outdoor;
+	map.def.id = "shoulder";
+	map.def.kind = MapKind::outdoor;
 	return map.def;
 }
 }
 
 void add_peaks(Object& scene, vec3 eye) {
 	Shape& peaks = scene.add<Shape>("peaks", whole(draw_peaks), KitMaterial::shared(), false);
-	peaks.position = {eye.x, -1, eye.z}, peaks.own = {1.4f, 1.36f, 1.3f, 0};  // the air before them takes half of it
+	peaks.position = {eye.x, -1, eye.z};
+	peaks.own = {1.4f, 1.36f, 1.3f, 0};  // the air before them takes half of it
 }
 
 void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
 	Shape& boat = scene.add<Shape>("boat", whole(PropModels::rowing_boat), KitMaterial::shared());
-	boat.position = {at.x, Terrain::WATER - 0.08f, at.y}, boat.rotation = {0.03f, yaw, 0.02f};
+	boat.position = {at.x, Terrain::WATER - 0.08f, at.y};
+	boat.rotation = {0.03f, yaw, 0.02f};
 	const vec3 bow = boat.to_world({1.4f, 0.72f, 0});
 	const auto rope = std::make_shared<Model>([=](MeshKit& kit) {
 		kit.kind = KIND_CLOTH;
@@ -281,7 +284,8 @@ void moor_boat(Object& scene, vec2 at, float yaw, vec3 post) {
 void add_foot(Object& scene) {
 	scene.add<Shape>("scree", whole(draw_scree), KitMaterial::shared());
 	Shape& snag = scene.add<Shape>("snag", whole(draw_snag), KitMaterial::shared());
-	snag.position = {33.1f, -0.05f, 6.7f}, snag.rotation = {0, 0.3f, -0.09f};
+	snag.position = {33.1f, -0.05f, 6.7f};
+	snag.rotation = {0, 0.3f, -0.09f};
 	constexpr struct {
 		vec2 at;
 		float size, lean;
@@ -289,7 +293,9 @@ void add_foot(Object& scene) {
 		{{36.7f, 7}, 0.78f, -0.05f}};
 	for (const auto& one: FIRS) {
 		Shape& fir = scene.add<Shape>("fir", ModelCache::prop("thicket_fir"), KitMaterial::trees());
-		fir.position = {one.at.x, 0, one.at.y}, fir.rotation = {0, one.at.x, one.lean}, fir.scale = vec3(one.size);
+		fir.position = {one.at.x, 0, one.at.y};
+		fir.rotation = {0, one.at.x, one.lean};
+		fir.scale = vec3(one.size);
 	}
 }
 
@@ -334,7 +340,8 @@ void add_shoulder(Object& scene) {
 	const Terrain land(def);
 	const Cliffs cliffs(land);
 	Object& all = scene.add<Object>("shoulder");
-	all.position = SHOULDER, all.scale = vec3(SIZE);
+	all.position = SHOULDER;
+	all.scale = vec3(SIZE);
 	for (const ModelRef& part: cliffs.models())
 		all.add<Shape>("rock", std::make_shared<Model>(part->data(Detail::full)), KitMaterial::shared(), false).own =
 			FAR_OFF;
@@ -378,11 +385,14 @@ void mirror_land(View& view, ivec2 size) {
 	hide_for_mirror(view.scene, hidden);
 	for (vec3* const at: {&view.camera.position, &view.camera.target}) at->y = 2 * Terrain::WATER - at->y;
 	view.tone = {.film = false, .exposure = 0.5f};
-	view.size = size, view.samples = 1;
+	view.size = size;
+	view.samples = 1;
 	for (int i = 0; i < 3; ++i) view.draw();  // new models come a few at a time
 	const auto still = std::make_shared<Material>("still_water", Blend::over, -10);
 	still->set("image", std::make_shared<Texture>(view.read()));
 	water->material = still;
-	view.camera = above, view.tone = tone, view.samples = samples;
+	view.camera = above;
+	view.tone = tone;
+	view.samples = samples;
 	for (Object* const thing: hidden) thing->visible = true;
 }

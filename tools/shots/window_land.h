@@ -25,7 +25,10 @@ inline void raise_land(Object& scene, vec2 low, vec2 high, const Heights& height
 	for (size_t i = 0; i + 2 < flat.indices.size(); i += 3) {
 		const Vertex* corner[3];
 		Box box;
-		for (size_t k = 0; k < 3; ++k) corner[k] = &flat.vertices[flat.indices[i + k]], box.add(corner[k]->position);
+		for (size_t k = 0; k < 3; ++k) {
+			corner[k] = &flat.vertices[flat.indices[i + k]];
+			box.add(corner[k]->position);
+		}
 		if (box.high.x < low.x || box.low.x > high.x || box.high.z < low.y || box.low.z > high.y) {
 			for (size_t k = 0; k < 3; ++k) made.indices.push_back(flat.indices[i + k]);
 			continue;
@@ -46,7 +49,8 @@ inline void raise_land(Object& scene, vec2 low, vec2 high, const Heights& height
 				for (uint8_t Vertex::*part: {&Vertex::r, &Vertex::g, &Vertex::b, &Vertex::a, &Vertex::sway})
 					one.*part = uint8_t(std::lround(mixed(part)));
 				const vec2 at(one.position.x, one.position.z);
-				one.position.y += height(at), one.normal = pack_normal(normal_at(at), back_of(one.normal));
+				one.position.y += height(at);
+				one.normal = pack_normal(normal_at(at), back_of(one.normal));
 				made.vertices.push_back(one);
 			}
 		for (int a = 0; a < parts; ++a)
@@ -69,7 +73,8 @@ inline float beside_way(vec2 from, vec2 bent, vec2 to, vec2 at) {
 		const float t = float(i) / 14;
 		const vec2 next = glm::mix(glm::mix(from, bent, t), glm::mix(bent, to, t), t), way = next - last;
 		const float part = glm::clamp(glm::dot(at - last, way) / glm::dot(way, way), 0.f, 1.f);
-		nearest = std::min(nearest, glm::distance(at, last + part * way)), last = next;
+		nearest = std::min(nearest, glm::distance(at, last + part * way));
+		last = next;
 	}
 	return nearest;
 }

@@ -15,7 +15,9 @@ void add_blossom(Object& scene) {
 	for (const vec3 at:
 		{vec3{17.5f, 1, 27.3f}, {40.3f, 1.1f, 28.7f}, {43.7f, 0.95f, 27.5f}, {36.3f, 1, 13.3f}, {20.5f, 1, 12.3f}}) {
 		Shape& tree = scene.add<Shape>("tree", ModelCache::prop("tree_oak_4"), KitMaterial::trees());
-		tree.position = {at.x, 0, at.z}, tree.rotation.y = 2 * at.x, tree.scale = vec3(at.y);
+		tree.position = {at.x, 0, at.z};
+		tree.rotation.y = 2 * at.x;
+		tree.scale = vec3(at.y);
 	}
 	scene.adopt(chimney_smoke({31.9f, 3.6f, 6.6f})).scale = vec3(2);
 }
@@ -36,15 +38,21 @@ void furnish(Object& scene) {
 	}
 	const auto stand = [&](const char* prop, vec2 at, float yaw) {
 		Shape& thing = scene.add<Shape>(prop, ModelCache::prop(prop), KitMaterial::of(prop));
-		thing.position = {at.x, 0, at.y}, thing.rotation.y = yaw;
+		thing.position = {at.x, 0, at.y};
+		thing.rotation.y = yaw;
 	};
 	Shape& can = scene.add<Shape>("can", ModelCache::item("watering_can"), KitMaterial::shared());
-	can.position = {28.35f, 0, 31.2f}, can.rotation = {0.6f, 0.5f, 0}, can.scale = vec3(1.3f);
+	can.position = {28.35f, 0, 31.2f};
+	can.rotation = {0.6f, 0.5f, 0};
+	can.scale = vec3(1.3f);
 	Object& basket = scene.add("basket");
-	basket.position = {28.3f, 0.32f, 30.2f}, basket.scale = vec3(1.5f), hang_into(basket, Carried::basket);
+	basket.position = {28.3f, 0.32f, 30.2f};
+	basket.scale = vec3(1.5f);
+	hang_into(basket, Carried::basket);
 	constexpr vec2 PICNIC(24.1f, 30.2f);
 	mow(scene, [&](vec2 at) { return glm::distance(at, PICNIC) < 1.05f; });
-	stand("picnic", PICNIC, 0.4f), stand("flower_barrow", {29.3f, 27.3f}, 0.5f);
+	stand("picnic", PICNIC, 0.4f);
+	stand("flower_barrow", {29.3f, 27.3f}, 0.5f);
 }
 
 // Below the beds lies a new field: its far rows have come up, and in the others he is at work.
@@ -54,8 +62,10 @@ GameState with_new_field() {
 	for (int row = 27; row < 42; ++row)
 		for (int col = 12; col < 48; ++col) farm.objects.erase({col, row});
 	for (int row = 20; row <= 26; ++row)  // a paddock before the barn
-		for (const int col: {33, 44})
-			set_out(farm, "wood_fence", {{col, row}}), set_out(farm, "wood_fence", {{col, 26}});
+		for (const int col: {33, 44}) {
+			set_out(farm, "wood_fence", {{col, row}});
+			set_out(farm, "wood_fence", {{col, 26}});
+		}
 	for (const int row: {21, 22}) farm.objects.erase({33, row});  // its gate is open
 	Sample::build(state, "well", {18, 16});
 	for (int row = 27; row < 42; ++row)  // nobody has mown here for a while
@@ -80,11 +90,15 @@ GameState with_new_field() {
 
 // One hand rests on the hoe, the other one waves to whoever comes up the lane.
 static void greet(CharacterRig& he, vec3 eye) {
-	step(he, {-5, 6, 5}, {9, 14, 7, 14}), lean(he, -5, 0, -4);
-	put_hand(he, true, {0.4f, 0.08f, 0.2f}, true), point_along(he, glm::normalize(vec3(0.16f, -1, 0.2f)), 1);
-	put_hand(he, false, {0.55f, 0.42f, 0.14f}, true), shape_hand(he, false, Fingers::flat);
+	step(he, {-5, 6, 5}, {9, 14, 7, 14});
+	lean(he, -5, 0, -4);
+	put_hand(he, true, {0.4f, 0.08f, 0.2f}, true);
+	point_along(he, glm::normalize(vec3(0.16f, -1, 0.2f)), 1);
+	put_hand(he, false, {0.55f, 0.42f, 0.14f}, true);
+	shape_hand(he, false, Fingers::flat);
 	lay_palm(he, false, {0, 0.1f, 1}, 1, {-0.3f, 1, 0});
-	regard(he, eye, eye, 0.08f), he.show(Face::laugh);
+	regard(he, eye, eye, 0.08f);
+	he.show(Face::laugh);
 }
 
 Picture Moments::spring_morning(const Wanted& wanted) {
@@ -98,25 +112,36 @@ Picture Moments::spring_morning(const Wanted& wanted) {
 	gaze(one, wanted, {25, 6, 43.5f}, {35, 1.2f, 16}, 42);
 	one.finish = [&one] {
 		CharacterRig& he = one.game->player.character();
-		place(one, {30.4f, 33.1f}, -0.25f), greet(he, one.eye->position);
+		place(one, {30.4f, 33.1f}, -0.25f);
+		greet(he, one.eye->position);
 		he.avatar.own = {0.84f, 0.81f, 0.78f, 0};  // or the sun would burn out his face
 		View& view = one.game->view;
 		constexpr std::pair<const char*, vec3> PLACES[] = {
 			{"duck", {27.4f, 30.3f, 1.2f}}, {"chicken", {26.4f, 27.8f, 1.3f}}, {"rabbit", {25.4f, 30.9f, -0.8f}}};
 		for (const auto& [kind, at]: PLACES)
-			if (const auto all = all_of(view.scene, kind); !all.empty())
-				all[0]->position = {at.x, all[0]->position.y, at.y}, all[0]->rotation.y = at.z;
+			if (const auto all = all_of(view.scene, kind); !all.empty()) {
+				all[0]->position = {at.x, all[0]->position.y, at.y};
+				all[0]->rotation.y = at.z;
+			}
 		sit_dog(view.scene, {28.65f, 33}, 0.9f, face_of(he));
-		view.sun.energy *= 1.16f, view.ambient_energy *= 0.8f, view.tone.contrast *= 1.06f;
+		view.sun.energy *= 1.16f;
+		view.ambient_energy *= 0.8f;
+		view.tone.contrast *= 1.06f;
 		view.values.set("mist", 0.1f);  // from a height one looks through all of it
 		SkyColours sky = Skies::SPRING;
 		sky.drift = 0;
 		open_country(one, sky, FarValley::HILLS, {}, FarValley::opening());
-		FarValley::add_to(view.scene, one.eye->position), add_blossom(view.scene), furnish(view.scene);
+		FarValley::add_to(view.scene, one.eye->position);
+		add_blossom(view.scene);
+		furnish(view.scene);
 		if (Object* const sign = view.scene.find("signpost"))  // or it would stand before a window of the house
-			sign->position.x = 33.9f, sign->position.z = 15.9f;
+		{
+			sign->position.x = 33.9f;
+			sign->position.z = 15.9f;
+		}
 		refine_near(view.scene);
-		view.values.set("haze_range", vec2(60, 360)), view.values.set("haze_amount", 0.5f);       // of the morning
+		view.values.set("haze_range", vec2(60, 360));
+		view.values.set("haze_amount", 0.5f);                                                     // of the morning
 		for (const char* opens: {"reveal_at", "reveal_target"}) view.values.set(opens, vec4(0));  // crowns stay whole
 	};
 	return one.see(wanted.number("after", 0.4f));

@@ -51,7 +51,9 @@ Picture Moments::lake(const Wanted& wanted) {
 	one.set({Season::fall, 9, 1000});
 	one.enter("mountain", {24, 19}, {1, 0});
 	one.take_rod({.bait = 5});
-	one.cast(0.6), one.wait_for_bite(), one.hook();
+	one.cast(0.6);
+	one.wait_for_bite();
+	one.hook();
 	one.play.seconds(1);
 	one.aim({26, 18}, 9);
 	pick_all(one);
@@ -62,14 +64,18 @@ Picture Moments::lake(const Wanted& wanted) {
 		const vec3 leap(27.2f, 1.05f, 20.3f);
 		CharacterRig& he = one.game->player.character();
 		one.game->player.rotation.y = 0.75f;
-		step(he, {-60, 24, 9, -22}, {-32, 34, 7, -14}), lean(he, -27, 0, 5);
+		step(he, {-60, 24, 9, -22}, {-32, 34, 7, -14});
+		lean(he, -27, 0, 5);
 		he.body.position.y -= 0.065f;        // heels are round
 		Object& hat = he.joint(Joint::hat);  // it slips
-		hat.rotation += vec3(-0.34f, 0, 0.14f), hat.position += vec3(0, 0.02f, -0.045f);
+		hat.rotation += vec3(-0.34f, 0, 0.14f);
+		hat.position += vec3(0, 0.02f, -0.045f);
 		for (const char* part: {"bobber", "line"})
 			if (Object* const found = scene.find(part)) found->remove();
 		Object& leaping = scene.add<Object>("leaping");
-		leaping.position = leap, leaping.rotation = {0, 0.25f, -0.95f}, leaping.scale = vec3(1.9f);
+		leaping.position = leap;
+		leaping.rotation = {0, 0.25f, -0.95f};
+		leaping.scale = vec3(1.9f);
 		Shape& fish = leaping.add<Shape>(
 			"fish", std::make_shared<Model>(ModelCache::item("salmon")->data(Detail::full)), KitMaterial::shared());
 		fish.rotation.x = 0.6f;  // items lean back
@@ -79,15 +85,18 @@ Picture Moments::lake(const Wanted& wanted) {
 		lip = fish.to_world(lip);
 		bend_toward(he, leap);
 		static std::optional<FishingLine> line;
-		line.emplace(scene), line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
+		line.emplace(scene);
+		line->show(he, lip - vec3(0, 0.21f, 0), 0, 4, 1);
 		shed_water(scene, leap);
 		scene.find("bobber")->visible = false;
 		regard(he, leap + vec3(0, 0.3f, 0), one.eye->position, -0.06f, 0.6f);
-		he.show(Face::amazed), light_up(one, he);
+		he.show(Face::amazed);
+		light_up(one, he);
 		shade_feet(scene, he, he.world_position().y + 0.05f, 0.4f);
 		for (const auto& splash: scene.children())  // two lines have made one
 			if (auto* const crown = dynamic_cast<Shape*>(splash.get()); crown && crown->name == "splash") {
-				crown->position = {leap.x, crown->position.y, 18.9f}, crown->scale = vec3(1.5f);
+				crown->position = {leap.x, crown->position.y, 18.9f};
+				crown->scale = vec3(1.5f);
 				crown->model = std::make_shared<Model>(crown->model->data(Detail::full));  // every drop of it is round
 			}
 		for (Creature* const goat: all_of(scene, "goat")) goat->visible = false;  // at the edge of the picture
@@ -100,16 +109,24 @@ Picture Moments::lake(const Wanted& wanted) {
 			if (!duck->visible) continue;
 			if (Object* const eyes = duck->joint(Limb::eyes)) eyes->scale.y = 1;  // nobody blinks
 			const vec2 at = PLACES[swims++];
-			duck->position = {at.x, duck->position.y, at.y}, duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
+			duck->position = {at.x, duck->position.y, at.y};
+			duck->rotation.y = swims == 1 ? -0.7f : 1.2f;
 			if (swims == 1)  // it beats its wings, the other one looks around
 				for (const Limb wing: {Limb::left_wing, Limb::right_wing})
 					duck->joint(wing)->rotation = {-0.3f, 0, wing == Limb::left_wing ? -1.3f : 1.3f};
-			else duck->joint(Limb::head)->rotation.y = -1.2f, duck->scale = vec3(0.9f);
+			else {
+				duck->joint(Limb::head)->rotation.y = -1.2f;
+				duck->scale = vec3(0.9f);
+			}
 		}
 		open_country(one, Skies::MOUNTAIN, 0.3f);
-		add_peaks(scene, one.eye->position), add_shoulder(scene), add_foot(scene), add_fall(scene);
+		add_peaks(scene, one.eye->position);
+		add_shoulder(scene);
+		add_foot(scene);
+		add_fall(scene);
 		clear_near(scene, "reeds", {26.2f, 22.2f}, 1.4f);  // right before the eye
-		put_away(scene, {"moored_boat", "leaves"}), moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
+		put_away(scene, {"moored_boat", "leaves"});
+		moor_boat(scene, {26.45f, 17.2f}, -0.5f, {25.07f, 0.55f, 18.05f});
 		one.game->view.sun.direction = glm::normalize(vec3(0.9f, -0.85f, -0.8f));
 		mirror_land(one.game->view, Window::size());
 	};
@@ -134,7 +151,8 @@ static void roast(Object& scene, vec3 hand, vec3 tip) {
 	scene.add<Shape>("Stick", stick, KitMaterial::shared());
 	Shape& fish = scene.add<Shape>("Fish", ModelCache::item("sardine"), KitMaterial::shared());
 	const vec3 way = glm::normalize(tip - hand);
-	fish.rotation = {0, PI, std::atan2(way.y, -way.x)}, fish.scale = vec3(0.75f);
+	fish.rotation = {0, PI, std::atan2(way.y, -way.x)};
+	fish.scale = vec3(0.75f);
 	fish.position += tip - 0.14f * way - fish.to_world(fish.model->bounds().centre());
 	fish.own = {1, 0.72f, 0.42f, 0};  // well done
 }
@@ -195,7 +213,8 @@ static void throw_shadow(
 	});
 	static const MaterialRef shade = [] {
 		const auto made = std::make_shared<Material>("sprite", Blend::over);
-		made->both_sides = made->below_figures = true, made->set("round_fade", 1.f);
+		made->both_sides = made->below_figures = true;
+		made->set("round_fade", 1.f);
 		return made;
 	}();
 	// It begins below them, and the longer it grows the softer it is.
@@ -203,8 +222,10 @@ static void throw_shadow(
 	for (const vec4 part: {vec4(0.04f, 0.55f, 0.9f, 1), vec4(0.2f, 0.85f, 1, 0.6f), vec4(0.42f, 1.3f, 1.2f, 0.35f)}) {
 		const vec2 middle = from + part.x * length * away;
 		Shape& thrown = scene.add<Shape>("thrown", square, shade, false);
-		thrown.position = {middle.x, high, middle.y}, thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
-		thrown.scale = {part.y * length, part.z * wide, 1}, thrown.own = {0.1f, 0.03f, 0.07f, part.w * dark};
+		thrown.position = {middle.x, high, middle.y};
+		thrown.rotation = {-PI / 2, std::atan2(-away.y, away.x), 0};
+		thrown.scale = {part.y * length, part.z * wide, 1};
+		thrown.own = {0.1f, 0.03f, 0.07f, part.w * dark};
 	}
 }
 
@@ -232,12 +253,14 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 	arrange(
 		one, {{"narae", {left.x + 0.64f, left.y + 0.1f}, -2.55f, sit}, {"jihoo", {right.x + 0.2f, right.y}, 2.75f, sit},
 				 {"gichun", {22.82f, 20.9f}, 2.45f, none, Manner::explain}, {"sea", {21, 4}}, {"yurang", {21, 4}}});
-	one.aim({25, 21}, 7), pick_all(one);
+	one.aim({25, 21}, 7);
+	pick_all(one);
 	const vec2 basket = blanket - vec2(0.6f, 0.15f);
 	constexpr float BASKET = 1.2f;
 	Object& catch_of_today = one.game->view.scene.add("Basket");
 	const float foot = hang_into(catch_of_today, Carried::basket).model->bounds().low.y;
-	catch_of_today.position = {basket.x, 0.03f - BASKET * foot, basket.y}, catch_of_today.scale = vec3(BASKET);
+	catch_of_today.position = {basket.x, 0.03f - BASKET * foot, basket.y};
+	catch_of_today.scale = vec3(BASKET);
 	for (const char* log: {"driftwood_deco", "drift_log"}) clear_near(one.game->view.scene, log, {26.5f, 20.2f}, 4);
 	for (const char* before_the_sun: {"net_float", "net_stake"})
 		clear_near(one.game->view.scene, before_the_sun, {29.4f, 29}, 9);
@@ -259,17 +282,21 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		const auto lay = [&](void (*draw)(MeshKit&), vec2 at, float high, float yaw) {
 			Shape& thing = scene.add<Shape>(
 				"by the fire", std::make_shared<Model>(Model(draw).data(Detail::full)), KitMaterial::shared());
-			thing.position = {at.x, high, at.y}, thing.rotation.y = yaw;
+			thing.position = {at.x, high, at.y};
+			thing.rotation.y = yaw;
 		};
 		constexpr float SEAT = 0.25f;
-		lay(draw_log, left, SEAT, -0.18f), lay(draw_log, right, SEAT, 0.2f), lay(draw_blanket, blanket, 0, 0.16f);
+		lay(draw_log, left, SEAT, -0.18f);
+		lay(draw_log, right, SEAT, 0.2f);
+		lay(draw_blanket, blanket, 0, 0.16f);
 		for (CharacterRig* const sits: {&he, &friends, &other})  // on it, not before it
 			sits->position.y += SEAT - (sits->joint(Joint::hips).world_position().y - wanted.number("seat", 0.1f));
 		Acting::tell_of_a_fish({teller, he, friends, other}, one.eye->position);
 		teller.joint(Joint::hat).rotation.x += 0.25f;
 		const vec3 tip(25.38f, 1, 20.1f);
 		const vec3 hand = he.joint(Joint::right_hand).to_world(PALM_AT);
-		roast(scene, hand, tip), take_handle(he, true, scene, hand, glm::normalize(tip - hand));
+		roast(scene, hand, tip);
+		take_handle(he, true, scene, hand, glm::normalize(tip - hand));
 		static_cast<Copies&>(scene.adopt(flames()))  // more tongues: it has been burning for a while
 			.set({flames_at({25.67f, 0.04f, 20.42f}, 0.68f), flames_at({25.33f, 0.04f, 20.4f}, 0.55f)});
 		Creature& dog = sit_dog(scene, {blanket.x + 0.18f, blanket.y + 0.02f}, 2.1f,
@@ -286,10 +313,13 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 		const auto strew = [&](const char* what, vec3 at, float size) {
 			Shape& thing = scene.add<Shape>(
 				"strewn", std::make_shared<Model>(ModelCache::prop(what)->data(Detail::full)), KitMaterial::shared());
-			thing.position = {at.x, 0, at.z}, thing.rotation.y = at.y, thing.scale = vec3(size);
+			thing.position = {at.x, 0, at.z};
+			thing.rotation.y = at.y;
+			thing.scale = vec3(size);
 		};
-		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f), strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f),
-			strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
+		strew("sandcastle", {27.5f, 2.6f, 18.9f}, 0.75f);
+		strew("shell_deco", {25.9f, 0.6f, 18.1f}, 0.8f);
+		strew("shell_deco", {24.9f, 2.4f, 17.6f}, 0.7f);
 		throw_shadow(scene, fire, {27.6f, 18.85f}, 2.2f, 1.9f, 0.45f);
 		let_sparks_fly(scene, fire);
 		open_sea(one, Skies::EVENING, wanted.number("shore", 22.6f), wanted.number("sun", 0.02f), {BOAT, 1.4f, 1},
@@ -300,7 +330,9 @@ Picture Moments::evening_sea(const Wanted& wanted) {
 			.colour = "ff6a1e",
 			.energy = wanted.number("lamp", 3.6f),
 			.range = 4.2f};
-		view.sun.energy *= 0.12f, view.ambient = "8a5cc8", view.ambient_energy *= 0.2f;
+		view.sun.energy *= 0.12f;
+		view.ambient = "8a5cc8";
+		view.ambient_energy *= 0.2f;
 		view.fill = {.direction = glm::normalize(vec3(0.1f, -0.25f, -1)), .colour = "ff7448", .energy = 1};
 	};
 	return one.see(0.6);

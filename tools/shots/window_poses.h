@@ -34,8 +34,11 @@ inline void plant_right(CharacterRig& who, Leg left, Leg right) {
 		return std::min(sole.to_world({0, -0.105f, -0.105f}).y, sole.to_world({0, -0.105f, 0.231f}).y);
 	};
 	step(who, left, right);
-	for (int i = 0; i < 60 && high(Joint::right_foot) > high(Joint::left_foot) + 0.004f; ++i)
-		right.knee -= 0.5f, right.thigh += 0.4f, step(who, left, right);
+	for (int i = 0; i < 60 && high(Joint::right_foot) > high(Joint::left_foot) + 0.004f; ++i) {
+		right.knee -= 0.5f;
+		right.thigh += 0.4f;
+		step(who, left, right);
+	}
 }
 inline void lean(CharacterRig& who, float ahead, float around = 0, float aside = 0) {  // degrees
 	who.joint(Joint::torso).rotation = glm::radians(vec3(ahead, around, aside));
@@ -60,8 +63,10 @@ inline ModelRef rounder(const Model& model, int times = 2) {
 			const Vertex &a = all.vertices[all.indices[i]], &b = all.vertices[all.indices[i + 1]],
 						 &c = all.vertices[all.indices[i + 2]];
 			const Vertex ab = between(a, b), bc = between(b, c), ca = between(c, a);
-			for (const Vertex& each: {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca})
-				made.indices.push_back(uint32_t(made.vertices.size())), made.vertices.push_back(each);
+			for (const Vertex& each: {a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca}) {
+				made.indices.push_back(uint32_t(made.vertices.size()));
+				made.vertices.push_back(each);
+			}
 		}
 		all = std::move(made);
 	}
@@ -70,7 +75,8 @@ inline ModelRef rounder(const Model& model, int times = 2) {
 
 // As exact as told, with a shadow of its own, and with open eyes, which look there.
 inline void show_closely(Creature& pet, vec3 looks_at) {
-	pet.avatar.model = std::make_shared<Model>(pet.avatar.model->data(Detail::full)), pet.avatar.shadow = true;
+	pet.avatar.model = std::make_shared<Model>(pet.avatar.model->data(Detail::full));
+	pet.avatar.shadow = true;
 	if (Object* const eyes = pet.joint(Limb::eyes)) eyes->scale = vec3(1);
 	Object& head = *pet.joint(Limb::head);
 	const vec3 way = pet.from_world(looks_at) - pet.from_world(head.world_position());
@@ -82,7 +88,8 @@ inline void show_closely(Creature& pet, vec3 looks_at) {
 // A pet that sits there, with or without a paw up.
 inline Creature& sit_pet(Object& scene, const char* kind, const ModelParams& look, vec2 at, float yaw, bool paw_up) {
 	Creature& pet = scene.add<Creature>(kind, look);
-	pet.position = {at.x, 0, at.y}, pet.rotation.y = yaw;
+	pet.position = {at.x, 0, at.y};
+	pet.rotation.y = yaw;
 	CreatureMotion& moves = pet.add<CreatureMotion>(pet);
 	moves.set_loop(CreatureLoop::sit);
 	const auto paw = [&] { return pet.joint(Limb::foot2)->world_position().y; };
@@ -100,7 +107,8 @@ inline Creature& sit_dog(Object& scene, vec2 at, float yaw, vec3 looks_at, bool 
 inline void shade_below(Object& scene, vec3 at, vec2 size, float dark) {
 	for (const float part: {1.f, 0.7f, 0.42f}) {
 		Shape& layer = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
-		layer.position = at + vec3(0, 0.03f, 0), layer.scale = {part * size.x, 1, part * size.y};
+		layer.position = at + vec3(0, 0.03f, 0);
+		layer.scale = {part * size.x, 1, part * size.y};
 		layer.own = {0.05f, 0, dark, 1};
 	}
 }

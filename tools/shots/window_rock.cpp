@@ -40,8 +40,10 @@ std::array<Blocks::Block, 3> Blocks::near(vec3 at) const {
 		for (size_t i = 0; i < ALL; ++i) {
 			if (i == n) continue;
 			const float way = (hearts[n].far - hearts[i].far) / (2 * glm::distance(hearts[n].at, hearts[i].at));
-			if (way > out) other = out, out = way;
-			else other = std::max(other, way);
+			if (way > out) {
+				other = out;
+				out = way;
+			} else other = std::max(other, way);
 		}
 		found[n].side = meet(out, other, 0.05f);
 	}
@@ -84,7 +86,10 @@ void Sculpture::smooth(const std::vector<ivec3>& cells) {
 				next[side / 2] += side % 2 ? 1 : -1;
 				if (glm::any(glm::lessThan(next, ivec3(0))) || glm::any(glm::greaterThanEqual(next, count - 1)))
 					continue;
-				if (const int other = point_of[number(next)]; other >= 0) sum += before[size_t(other)].at, ++count_near;
+				if (const int other = point_of[number(next)]; other >= 0) {
+					sum += before[size_t(other)].at;
+					++count_near;
+				}
 			}
 			if (count_near > 2) points[i].at = glm::mix(before[i].at, sum / count_near, 0.5f);
 		}
@@ -101,8 +106,10 @@ void Sculpture::find_skin() {
 				const ivec3 cell(x, y, z);
 				float value[8];
 				int within = 0;
-				for (int i = 0; i < 8; ++i)
-					value[i] = values[number(cell + ivec3(i & 1, i >> 1 & 1, i >> 2))], within += value[i] < 0;
+				for (int i = 0; i < 8; ++i) {
+					value[i] = values[number(cell + ivec3(i & 1, i >> 1 & 1, i >> 2))];
+					within += value[i] < 0;
+				}
 				if (within == 0 || within == 8) continue;
 				vec3 sum(0);
 				float cuts = 0;
@@ -112,7 +119,8 @@ void Sculpture::find_skin() {
 						if (next == i || (value[i] < 0) == (value[next] < 0)) continue;
 						vec3 at(i & 1, i >> 1 & 1, i >> 2);
 						at[axis] = value[i] / (value[i] - value[next]);
-						sum += at, ++cuts;
+						sum += at;
+						++cuts;
 					}
 				point_of[number(cell)] = int(points.size());
 				cells.push_back(cell);
@@ -155,10 +163,13 @@ void Sculpture::draw(MeshKit& kit, const std::function<Colour(const Skin&)>& pai
 				for (int axis = 0; axis < 3; ++axis) {  // around each edge that is cut lie four cells
 					const ivec3 at(x, y, z);
 					ivec3 ahead(0), aside(0), up(0);
-					ahead[axis] = 1, aside[(axis + 1) % 3] = 1, up[(axis + 2) % 3] = 1;
+					ahead[axis] = 1;
+					aside[(axis + 1) % 3] = 1;
+					up[(axis + 2) % 3] = 1;
 					if ((values[number(at)] < 0) == (values[number(at + ahead)] < 0)) continue;
 					const int a = point_of[number(at)], b = point_of[number(at - aside)],
 							  c = point_of[number(at - aside - up)], d = point_of[number(at - up)];
-					piece(a, b, c), piece(a, c, d);
+					piece(a, b, c);
+					piece(a, c, d);
 				}
 }

@@ -23,7 +23,8 @@ void set_out(MapState& farm, std::string_view item, std::initializer_list<Tile> 
 }
 
 Look warm(Look look) {
-	look.hat = Hat::beanie, look.shirt = "b8483a";
+	look.hat = Hat::beanie;
+	look.shirt = "b8483a";
 	return look;
 }
 
@@ -32,7 +33,9 @@ Look warm(Look look) {
 GameState lived_on(Season season) {
 	GameState state = GameState::new_game({.name = "Mina", .farm = "Stonebrook", .pet_name = "Sausage"}, 7);
 	Rng rng(5);
-	state.house.level = 2, state.year = 3, state.season = season;
+	state.house.level = 2;
+	state.year = 3;
+	state.season = season;
 	for (const char* const flag: {"greenhouse", "hall_restored", "bridge_quarry"}) state.set_flag(flag);
 	for (const Scene& scene: scenes()) state.set_flag("ev_" + scene.id);
 	if (season == Season::winter) state.profile.look = warm(state.profile.look);
@@ -71,7 +74,9 @@ GameState lived_on(Season season) {
 		const auto& kinds = FARM_BUILDINGS[home.id].animals;
 		for (size_t i = 0; i < 9; ++i) {
 			Animal& one = Herd::move_in(home, kinds.begin()[i % kinds.size()], state, rng);
-			one.age = i % 5 == 4 ? 1 : 60, one.friendship = 950, one.fed = true;
+			one.age = i % 5 == 4 ? 1 : 60;
+			one.friendship = 950;
+			one.fed = true;
 		}
 		home.troughs.assign(size_t(FARM_BUILDINGS[home.id].capacity), true);
 	}
@@ -79,10 +84,16 @@ GameState lived_on(Season season) {
 }
 
 void begin(Studio<>& one, GameState state, const When& now) {
-	state.season = now.season, state.day = now.day, state.time = now.time, state.weather = now.weather;
+	state.season = now.season;
+	state.day = now.day;
+	state.time = now.time;
+	state.weather = now.weather;
 	one.game->continue_game(std::move(state));
-	one.wait(), one.play.seconds(9);  // until the morning's news are read
-	one.state().time = now.time, one.game->light_sky(), one.people().catch_up();
+	one.wait();
+	one.play.seconds(9);  // until the morning's news are read
+	one.state().time = now.time;
+	one.game->light_sky();
+	one.people().catch_up();
 }
 
 void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_list<vec2> barn) {
@@ -92,7 +103,9 @@ void graze(GameState& state, std::initializer_list<vec2> coop, std::initializer_
 		for (Animal& one: state.buildings[i].animals) {
 			if (place == end) break;
 			one.outside = one.ready = true;  // in its wool
-			one.ox = place->x, one.oy = place->y, ++place;
+			one.ox = place->x;
+			one.oy = place->y;
+			++place;
 		}
 	}
 }

@@ -26,8 +26,8 @@ template <class Player> void open_country(Studio<Player>& one, const SkyColours&
 			if (thing->name == "far wood") thing->visible = ++woods == 3;
 	}
 	one.eye->far = 500, view.camera = *one.eye;
-	view.values.set("haze_color", haze.value_or(sky.low.mixed(sky.middle, 0.5f))),
-		view.values.set("haze_range", vec2(40, 330));
+	view.values.set("haze_color", haze.value_or(sky.low.mixed(sky.middle, 0.5f)));
+	view.values.set("haze_range", vec2(40, 330));
 	view.values.set("haze_amount", 0.7f);
 }
 
@@ -42,14 +42,21 @@ void open_sea(Studio<Player>& one, const SkyColours& sky, float shore, float sun
 	for (const auto& thing: around.children()) thing->visible = thing->name == "sky";
 	if (auto* const above = dynamic_cast<Shape*>(around.find("sky"))) {
 		const auto turned = std::make_shared<Material>(*above->material);
-		turned->set("southward", 1.f), turned->set("disc", disc), above->material = turned;
+		turned->set("southward", 1.f);
+		turned->set("disc", disc);
+		above->material = turned;
 	}
 	const auto water = std::make_shared<Model>([](MeshKit& kit) {
 		kit.quad({-380, 0, 380}, {380, 0, 380}, {380, 0, 0}, {-380, 0, 0}, "2f5f86");
 	});
 	const auto mirror = std::make_shared<Material>("evening_sea", Blend::over, 2);
-	mirror->set("low", sky.low), mirror->set("middle", sky.middle), mirror->set("glow", sky.glow),
-		mirror->set("disc", disc), mirror->set("shore", shore), mirror->set("boat", boat), mirror->set("buoy", buoy);
+	mirror->set("low", sky.low);
+	mirror->set("middle", sky.middle);
+	mirror->set("glow", sky.glow);
+	mirror->set("disc", disc);
+	mirror->set("shore", shore);
+	mirror->set("boat", boat);
+	mirror->set("buoy", buoy);
 	around.add<Shape>("far sea", water, mirror, false).position = {0, 0.36f, shore - around.position.z};
 }
 

@@ -27,7 +27,8 @@ inline void leave_tracks(Object& scene, vec2 from, vec2 bent, vec2 to, Colour de
 		int foot = 0;
 		for (float t = 0; t < 1; t += 0.002f) {
 			const vec2 at = on(t), way = glm::normalize(on(t + 0.002f) - at);
-			walked += glm::distance(at, last), last = at;
+			walked += glm::distance(at, last);
+			last = at;
 			if (walked < stepped) continue;
 			stepped += STEP;
 			kit.push_at({at.x, HIGH, at.y}, std::atan2(way.x, way.y));

@@ -50,31 +50,42 @@ void walk_home(Studio<>& one, vec2 at, float yaw, Creature& dog, CreatureMotion&
 		return vec3(
 			at.x + far * std::sin(yaw) - aside * std::cos(yaw), 0, at.y + far * std::cos(yaw) + aside * std::sin(yaw));
 	};
-	step(he, {-30, 16, 2}, {24, 22, 2, 24}), lean(he, 8);
+	step(he, {-30, 16, 2}, {24, 22, 2, 24});
+	lean(he, 8);
 	put_hand(he, true, {0.16f, -0.02f, -0.22f});
 	put_hand(he, false, {0.3f, 0.42f, 0.5f});
-	shape_hand(he, false, Fingers::fist), lay_palm(he, false, {0, -1, 0}), shape_hand(he, true, Fingers::fist);
+	shape_hand(he, false, Fingers::fist);
+	lay_palm(he, false, {0, -1, 0});
+	shape_hand(he, true, Fingers::fist);
 	const Object& fist = he.joint(Joint::left_palm);
 	Shape& lantern = hang_into(scene, Carried::lantern);
 	lantern.model = std::make_shared<Model>(lantern.model->data(Detail::full));
-	lantern.position = fist.world_position(), lantern.scale = vec3(1.25f), lantern.rotation.y = yaw;
+	lantern.position = fist.world_position();
+	lantern.scale = vec3(1.25f);
+	lantern.rotation.y = yaw;
 	const vec3 light = lantern.to_world({0, -0.24f, 0.02f});
 	add_shine(scene, light, 2, {1, 0.62f, 0.26f, 0.9f});
 	one.game->view.lamp = {.position = light + vec3(0.7f, 0.5f, 0.5f), .colour = "ffbe78", .energy = 2.2f, .range = 5};
 
 	Shape& sledge = scene.add<Shape>(
 		"sledge", std::make_shared<Model>(Model(draw_fir_on_sledge).data(Detail::full)), KitMaterial::shared());
-	sledge.position = ahead(-1.85f, 0), sledge.rotation.y = yaw, sledge.scale = vec3(1.3f);
+	sledge.position = ahead(-1.85f, 0);
+	sledge.rotation.y = yaw;
+	sledge.scale = vec3(1.3f);
 	const vec3 hand = he.joint(Joint::right_hand).world_position(), bow = sledge.to_world({0, 0.25f, 0.62f});
-	const auto rope = std::make_shared<Model>(
-		[=](MeshKit& kit) { kit.kind = KIND_CLOTH, kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5); });
+	const auto rope = std::make_shared<Model>([=](MeshKit& kit) {
+		kit.kind = KIND_CLOTH;
+		kit.rod(hand, bow, 0.014f, 0.014f, "d8c49a", 5);
+	});
 	scene.add<Shape>("rope", rope, KitMaterial::shared());
 
-	dog.position = ahead(1.5f, 0.35f), dog.rotation.y = yaw + 0.25f;
+	dog.position = ahead(1.5f, 0.35f);
+	dog.rotation.y = yaw + 0.25f;
 	runs.set_velocity({2.4f * std::sin(yaw), 2.4f * std::cos(yaw)});
 	for (int i = 0; i < 13; ++i) runs.advance(0.05f);
 	show_closely(dog, he.to_world({0, 0.9f, 0}));  // is he coming?
-	regard(he, dog.world_position() + vec3(0, 0.5f, 0), one.eye->position, -0.1f, 0.62f), he.show(Face::laugh);
+	regard(he, dog.world_position() + vec3(0, 0.5f, 0), one.eye->position, -0.1f, 0.62f);
+	he.show(Face::laugh);
 }
 
 // Half a barrel, filled with earth, and a box of what will hang in the tree.
@@ -101,11 +112,16 @@ void draw_tub(MeshKit& kit) {
 void come_to_meet(CharacterRig& child, CharacterRig& cook) {
 	constexpr float BOARDS = 0.095f;  // their height
 	child.position.y = cook.position.y = BOARDS;
-	step(child, {44, 52, 3, 96}, {-50, 24, 3, -18}), lean(child, 15);
-	for (const bool right: {false, true})
-		put_hand(child, right, {0.56f, right ? 0.4f : 0.34f, 0.14f}, true), shape_hand(child, right, Fingers::flat);
-	step(cook, {-24, 14, 2}, {18, 20, 2, 20}), lean(cook, 4);
-	put_hand(cook, true, {0.56f, 0.72f, 0.18f}, true), shape_hand(cook, true, Fingers::flat);
+	step(child, {44, 52, 3, 96}, {-50, 24, 3, -18});
+	lean(child, 15);
+	for (const bool right: {false, true}) {
+		put_hand(child, right, {0.56f, right ? 0.4f : 0.34f, 0.14f}, true);
+		shape_hand(child, right, Fingers::flat);
+	}
+	step(cook, {-24, 14, 2}, {18, 20, 2, 20});
+	lean(cook, 4);
+	put_hand(cook, true, {0.56f, 0.72f, 0.18f}, true);
+	shape_hand(cook, true, Fingers::flat);
 	lay_palm(cook, true, {0, 0.1f, 1}, 1, {0.3f, 1, 0});
 }
 
@@ -113,11 +129,15 @@ void come_to_meet(CharacterRig& child, CharacterRig& cook) {
 void hold_tub(Object& scene, CharacterRig& smith) {
 	Shape& tub =
 		scene.add<Shape>("tub", std::make_shared<Model>(Model(draw_tub).data(Detail::full)), KitMaterial::shared());
-	tub.position = smith.to_world({0, 0, 0.72f}), tub.rotation.y = 0.5f, tub.scale = vec3(1.3f);
-	step(smith, {-34, 52, 10}, {-34, 52, 10}), lean(smith, 22);
-	for (const bool right: {false, true})
-		reach_to(smith, right, smith.to_world({right ? 0.33f : -0.33f, 0.58f, 0.43f})),
-			shape_hand(smith, right, Fingers::take);
+	tub.position = smith.to_world({0, 0, 0.72f});
+	tub.rotation.y = 0.5f;
+	tub.scale = vec3(1.3f);
+	step(smith, {-34, 52, 10}, {-34, 52, 10});
+	lean(smith, 22);
+	for (const bool right: {false, true}) {
+		reach_to(smith, right, smith.to_world({right ? 0.33f : -0.33f, 0.58f, 0.43f}));
+		shape_hand(smith, right, Fingers::take);
+	}
 	put_away(smith, {"Breath"});  // it would hang in his beard
 }
 
@@ -125,14 +145,21 @@ void wait_for_him(Studio<>& one) {
 	const vec3 his = one.game->player.position + vec3(0, 1, 0), eye = one.eye->position;
 	const auto body = [&](const char* who) -> CharacterRig& { return *one.people().body(who); };
 	CharacterRig &child = body("kongi"), &cook = body("sunrye"), &smith = body("cheolmin");
-	come_to_meet(child, cook), hold_tub(one.game->view.scene, smith);
-	for (CharacterRig* const each: {&child, &cook, &smith}) regard(*each, his, eye, 0, 0.7f), each->show(Face::laugh);
+	come_to_meet(child, cook);
+	hold_tub(one.game->view.scene, smith);
+	for (CharacterRig* const each: {&child, &cook, &smith}) {
+		regard(*each, his, eye, 0, 0.7f);
+		each->show(Face::laugh);
+	}
 
 	CharacterRig &tells = body("gangsan"), &listens = body("sea");  // below the lamp
-	put_hand(tells, true, {0.36f, 0.16f, 0.34f}), shape_hand(tells, true, Fingers::flat);
+	put_hand(tells, true, {0.36f, 0.16f, 0.34f});
+	shape_hand(tells, true, Fingers::flat);
 	lay_palm(tells, true, {0, 1, 0.2f});
-	regard(tells, face_of(listens), eye, 0.06f), tells.show(Face::laugh);
-	regard(listens, face_of(tells), eye, 0.1f), listens.show(Face::glad);
+	regard(tells, face_of(listens), eye, 0.06f);
+	tells.show(Face::laugh);
+	regard(listens, face_of(tells), eye, 0.1f);
+	listens.show(Face::glad);
 }
 
 // From here his forge is but a block of bricks: it is away, with the hood and the flue above it.
@@ -149,7 +176,8 @@ void take_forge(Object& scene) {
 			glm::all(glm::greaterThan(middle, forge.low)) && glm::all(glm::lessThan(middle, forge.high));
 		if (!within) kept.insert(kept.end(), left.indices.begin() + long(i), left.indices.begin() + long(i) + 3);
 	}
-	left.indices = std::move(kept), smithy->model = std::make_shared<Model>(std::move(left));
+	left.indices = std::move(kept);
+	smithy->model = std::make_shared<Model>(std::move(left));
 }
 
 void open_dusk(Studio<>& one) {
@@ -159,7 +187,8 @@ void open_dusk(Studio<>& one) {
 	auto* const above = dynamic_cast<Shape*>(around.find("sky"));
 	if (!above) return;
 	const auto painted = std::make_shared<Material>(*above->material);
-	painted->set("disc", vec4(0, -0.4f, 0.9f, 0.03f)), above->material = painted;  // the sun has set behind us
+	painted->set("disc", vec4(0, -0.4f, 0.9f, 0.03f));
+	above->material = painted;  // the sun has set behind us
 }
 }
 
@@ -180,7 +209,9 @@ Picture Moments::way_home(const Wanted& wanted) {
 	Object& scene = one.game->view.scene;
 	pick_all(one);  // nothing blooms in the snow
 	put_away(scene, {"swing_set", "trash_can"});
-	clear_way(scene, {62, 16}, 4), clear_way(scene, {67, 28}, 8.8f), clear_near(scene, "way_lantern", {62, 20}, 4);
+	clear_way(scene, {62, 16}, 4);
+	clear_way(scene, {67, 28}, 8.8f);
+	clear_near(scene, "way_lantern", {62, 20}, 4);
 	clear_near(scene, "way_lantern", {53.4f, 19.8f}, 1);
 	for (Creature* const squirrel: all_of(scene, "squirrel")) squirrel->visible = false;
 	Creature& dog = one.game->entities->add<Creature>("dog");
@@ -191,12 +222,15 @@ Picture Moments::way_home(const Wanted& wanted) {
 		walk_home(one, at, wanted.number("hy", -0.5f), dog, runs);
 		for (const char* kind: {"duck", "rabbit", "goat", "sheep"})  // pale in the pale reeds
 			for (Creature* const hidden: all_of(scene, kind)) hidden->visible &= hidden->position.z < 14;
-		wait_for_him(one), take_forge(scene);
+		wait_for_him(one);
+		take_forge(scene);
 		leave_tracks(scene, {70, 3}, {66.4f, 15}, {at.x + 1, at.y - 1.9f});
-		let_smoke_rise(scene), open_dusk(one);
+		let_smoke_rise(scene);
+		open_dusk(one);
 		Shape& snowman = scene.add<Shape>("snowman",
 			std::make_shared<Model>(ModelCache::placed("snowman")->data(Detail::full)), KitMaterial::shared());
-		snowman.position = {wanted.number("sx", 61.1f), -0.3f, wanted.number("sz", 24.3f)}, snowman.rotation.y = 1.1f;
+		snowman.position = {wanted.number("sx", 61.1f), -0.3f, wanted.number("sz", 24.3f)};
+		snowman.rotation.y = 1.1f;
 		snowman.scale = vec3(1.45f);  // deep in the snow
 	};
 	return one.see(0.3);

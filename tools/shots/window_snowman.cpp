@@ -58,7 +58,8 @@ void Snowman::draw_body(MeshKit& kit) {
 	snow_ball(kit, {0, 0.42f, 0}, {0.54f, 0.49f, 0.53f}, SNOW, 4);
 	snow_ball(kit, {0.015f, 1.03f, 0.01f}, {0.39f, 0.36f, 0.385f}, SNOW, 9);
 	snow_ball(kit, {0.01f, 0.78f, 0}, {0.375f, 0.1f, 0.37f}, SNOW, 6);  // what holds the two together
-	stick_straw(kit, {0, 0.42f, 0}, 0.53f, 20, 5), stick_straw(kit, {0.015f, 1.03f, 0.01f}, 0.38f, 7, 6);
+	stick_straw(kit, {0, 0.42f, 0}, 0.53f, 20, 5);
+	stick_straw(kit, {0.015f, 1.03f, 0.01f}, 0.38f, 7, 6);
 	kit.kind = KIND_STONE;
 	for (const float high: {0.86f, 1.f, 1.14f})
 		kit.blob(
@@ -67,8 +68,8 @@ void Snowman::draw_body(MeshKit& kit) {
 	kit.kind = KIND_WOOD;
 	for (const float side: {-1.f, 1.f}) {
 		const vec3 elbow(0.66f * side, 1.2f + 0.05f * side, 0.05f), tip(0.92f * side, 1.42f + 0.1f * side, 0.1f);
-		kit.rod({0.3f * side, 1.08f, 0}, elbow, 0.026f, 0.02f, bare("6e5039"), 9),
-			kit.rod(elbow, tip, 0.02f, 0.009f, bare("6e5039"), 8);
+		kit.rod({0.3f * side, 1.08f, 0}, elbow, 0.026f, 0.02f, bare("6e5039"), 9);
+		kit.rod(elbow, tip, 0.02f, 0.009f, bare("6e5039"), 8);
 		kit.rod(elbow, elbow + vec3(0.2f * side, 0.03f, 0.03f), 0.014f, 0.007f, bare("6e5039"), 7);
 		kit.rod(glm::mix(elbow, tip, 0.5f), glm::mix(elbow, tip, 0.5f) + vec3(0.04f * side, 0.15f, 0), 0.011f, 0.006f,
 			bare("6e5039"), 6);
@@ -84,7 +85,8 @@ void Snowman::draw_head(MeshKit& kit) {
 		const float deep = std::sqrt(std::max(0.f, 1 - std::pow(aside / HEAD, 2.f) - std::pow(up / 0.275f, 2.f)));
 		kit.blob({aside, up, 0.95f * HEAD * deep}, {size, size, 0.65f * size}, bare("29272a"), 0.22f, 10, 7);
 	};
-	set(-0.1f, 0.075f, 0.041f), set(0.1f, 0.085f, 0.037f);
+	set(-0.1f, 0.075f, 0.041f);
+	set(0.1f, 0.085f, 0.037f);
 	for (int i = -2; i <= 2; ++i) set(0.062f * float(i), -0.125f + 0.014f * float(i * i), 0.019f);
 }
 

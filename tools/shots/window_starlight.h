@@ -58,7 +58,8 @@ inline void light_tavern(Object& scene, vec3 wall) {
 			kit.box({side * 0.82f, 1.5f, 0.05f}, {0.42f, 1.12f, 0.06f}, "5f7f74", yawed(-side * 0.12f));
 	});
 	Shape& made = scene.add<Shape>("lit", std::make_shared<Model>(lit->data(Detail::full)), KitMaterial::shared());
-	made.position = wall, made.rotation.y = PI / 2;
+	made.position = wall;
+	made.rotation.y = PI / 2;
 }
 
 // Two pale ones hang so far out that they seem to float.

@@ -45,7 +45,8 @@ void leaflet(MeshKit& kit, vec3 root, vec3 way, float size, Colour colour) {
 			for (const float face: {1.f, -1.f}) {
 				const vec3 n = face * normal;
 				const Colour shade = face > 0 ? half : half.lightened(0.06f);
-				kit.tri_smooth(a, b, c, n, n, n, shade), kit.tri_smooth(a, c, d, n, n, n, shade);
+				kit.tri_smooth(a, b, c, n, n, n, shade);
+				kit.tri_smooth(a, c, d, n, n, n, shade);
 			}
 		}
 	}
@@ -122,7 +123,8 @@ void plant_edge(Object& scene) {
 	for (const auto& one: ALL) {
 		clear_way(scene, {one.x, one.z}, 1.2f);
 		Shape& tree = scene.add<Shape>(one.prop, ModelCache::prop(one.prop), KitMaterial::of(one.prop));
-		tree.position = {one.x, 0, one.z}, tree.rotation = {0, 3 * one.x, one.lean};
+		tree.position = {one.x, 0, one.z};
+		tree.rotation = {0, 3 * one.x, one.lean};
 		tree.scale = {one.wide, one.high, one.wide};
 	}
 }
@@ -292,7 +294,8 @@ Shape& lay_tomato(Object& in, vec3 at, float size, float turn) {
 	Shape& one = in.add<Shape>("tomato", picked, KitMaterial::shared());
 	const Box box = picked->bounds();
 	const float scale = size / box.size().x;
-	one.rotation = {0.35f * std::sin(3 * turn), turn, 0.35f * std::cos(5 * turn)}, one.scale = vec3(scale);
+	one.rotation = {0.35f * std::sin(3 * turn), turn, 0.35f * std::cos(5 * turn)};
+	one.scale = vec3(scale);
 	one.position = at;
 	one.position += at - one.to_world(box.centre());
 	return one;
@@ -309,30 +312,37 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 	gaze(one, wanted, {45.5f, 1.75f, 28}, {46.55f, 1.3f, 20.5f}, 27);
 	one.finish = [&one, hills = wanted.number("hills", 0.55f), drift = wanted.number("drift", 0.3f)] {
 		Object& scene = one.game->view.scene;
-		grow_tomatoes(scene), plant_edge(scene), mow(scene, is_bare);
+		grow_tomatoes(scene);
+		plant_edge(scene);
+		mow(scene, is_bare);
 		for (void (*const draw)(MeshKit&): {draw_wall, draw_path, draw_clover})
 			scene.add<Shape>("meadow", whole(std::make_shared<Model>(draw)), KitMaterial::shared());
 		CharacterRig& he = one.game->player.character();
 		place(one, {47.3f, 20.7f}, -0.08f);
-		step(he, {-6, 8, 4}, {8, 10, 4, 12}), lean(he, 4, 5);
+		step(he, {-6, 8, 4}, {8, 10, 4, 12});
+		lean(he, 4, 5);
 		const vec3 fruit(48, 1.14f, 21.15f);
-		put_hand(he, true, he.joint(Joint::torso).from_world(fruit)), put_hand(he, false, {0.15f, 0.08f, 0.38f});
+		put_hand(he, true, he.joint(Joint::torso).from_world(fruit));
+		put_hand(he, false, {0.15f, 0.08f, 0.38f});
 		Shape& ripe = lay_tomato(scene, vec3(0), PICKED, 0.8f);
-		ripe.rotation = {0.45f, 0.8f, -0.3f}, lay_into(ripe, he, true, {-0.25f, 0.95f, 0.12f}, {0.9f, 0.25f, 0.25f});
+		ripe.rotation = {0.45f, 0.8f, -0.3f};
+		lay_into(ripe, he, true, {-0.25f, 0.95f, 0.12f}, {0.9f, 0.25f, 0.25f});
 		const vec3 held = ripe.to_world({0.04f, 0.6f, 0.02f});
 		scene.add<Shape>("branch", whole(std::make_shared<Model>([=](MeshKit& kit) {
 			draw_branch(kit, {48.45f, 1.42f, 21.5f}, held);
 		})),
 			KitMaterial::shared());
 		Shape& picked = lay_tomato(scene, vec3(0), PICKED, 0);  // its green toward us
-		picked.rotation = {0.75f, 0.3f, -0.2f},
+		picked.rotation = {0.75f, 0.3f, -0.2f};
 		lay_into(picked, he, false, {-0.2f, 0.75f, -0.55f}, {-0.9f, 0.3f, 0.2f});
 		// He has heard somebody munch at his basket, and cannot believe it.
 		regard(he, {GOAT.x + 0.4f, 0.75f, GOAT.y + 0.3f}, one.eye->position, -0.07f, 0.5f);
-		he.joint(Joint::head).rotation.x = 0.06f, he.show(Face::glad);
+		he.joint(Joint::head).rotation.x = 0.06f;
+		he.show(Face::glad);
 		for (const Joint brow: {Joint::left_brow, Joint::right_brow}) he.joint(brow).position.y += 0.014f;
 		Shape& basket = scene.add<Shape>("basket", whole(std::make_shared<Model>(draw_basket)), KitMaterial::shared());
-		basket.position = {BASKET.x, 0, BASKET.y}, basket.rotation.y = 0.5f;
+		basket.position = {BASKET.x, 0, BASKET.y};
+		basket.rotation.y = 0.5f;
 		for (int i = 0; i < 26; ++i) {
 			const float turn = 2.4f * float(i), far = 0.056f * std::sqrt(float(i));
 			lay_tomato(scene,
@@ -342,10 +352,13 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (const vec3 at: ROLLED_OFF) {
 			lay_tomato(scene, at, PICKED, at.x).rotation = {0.8f, 0.3f, 0};  // its green toward us
 			Shape& shade = scene.add<Shape>("shade", FootShade::plane(), FootShade::material(), false);
-			shade.position = {at.x, 0.02f, at.z}, shade.scale = {0.05f, 1, 0.04f}, shade.own = {0, 0, 0.5f, 1};
+			shade.position = {at.x, 0.02f, at.z};
+			shade.scale = {0.05f, 1, 0.04f};
+			shade.own = {0, 0, 0.5f, 1};
 		}
 		Creature& goat = scene.add<Creature>("sheep");
-		goat.position = {GOAT.x, 0, GOAT.y}, goat.rotation.y = 0.65f;
+		goat.position = {GOAT.x, 0, GOAT.y};
+		goat.rotation.y = 0.65f;
 		const vec3 mouth = goat.joint(Limb::head)->to_world({0, -0.09f, 0.37f});
 		lay_tomato(scene, mouth, PICKED, 0.4f);
 		constexpr vec2 SWIM[] = {{46.6f, 9.6f}, {47.4f, 8.9f}};  // between the goat and him
@@ -353,10 +366,12 @@ Picture Moments::summer_farm(const Wanted& wanted) {
 		for (Creature* const duck: all_of(scene, "duck")) {
 			duck->visible = swims < std::size(SWIM);
 			if (!duck->visible) continue;
-			duck->position = {SWIM[swims].x, duck->position.y, SWIM[swims].y}, duck->rotation.y = swims ? -1.2f : 1.1f;
+			duck->position = {SWIM[swims].x, duck->position.y, SWIM[swims].y};
+			duck->rotation.y = swims ? -1.2f : 1.1f;
 			++swims;
 		}
-		put_away(scene, {"signpost", "butterfly", "way_lantern"}), clear_cut(one, scene);
+		put_away(scene, {"signpost", "butterfly", "way_lantern"});
+		clear_cut(one, scene);
 		light_up(one, he);
 		for (const char* opens: {"reveal_at", "reveal_target"})
 			one.game->view.values.set(opens, vec4(0));  // crowns stay whole

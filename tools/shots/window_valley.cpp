@@ -82,7 +82,8 @@ void draw_bridge(MeshKit& kit) {
 				if (outward) kit.quad(p, q, r, t, stone);
 				else kit.quad(t, r, q, p, stone);
 			};
-			wall(out, arch(a), arch(b), side > 0), wall(in, deck(a), deck(b), side < 0);
+			wall(out, arch(a), arch(b), side > 0);
+			wall(in, deck(a), deck(b), side < 0);
 			const vec3 p(a, deck(a) + WALL, in), q(b, deck(b) + WALL, in), away(0, 0, out - in);
 			if (side > 0) kit.quad(p + away, q + away, q, p, "ded3bc");
 			else kit.quad(p, q, q + away, p + away, "ded3bc");
@@ -113,7 +114,8 @@ void add_houses(Object& scene, const Land& land) {
 	for (const House& each: houses) {
 		Shape& house =
 			scene.add<Shape>("far house", ModelCache::building(each.id, each.looks), KitMaterial::shared(), false);
-		house.position = land.at(each.at, -0.15f), house.rotation.y = land.toward_eye(each.at) + each.yaw;
+		house.position = land.at(each.at, -0.15f);
+		house.rotation.y = land.toward_eye(each.at) + each.yaw;
 		if (each.smokes)  // of a fire that has just been lit
 			scene.adopt(chimney_smoke(house.position + vec3(1, 4.8f, 0))).scale = vec3(2.2f);
 	}
@@ -175,7 +177,8 @@ void add_people(Object& scene, const Land& land) {
 		{"kongi", {43.7f, 105.5f}, 0.6f}, {"sunrye", {42.9f, 113}, -0.5f}};
 	for (const Walker& each: walkers) {
 		CharacterRig& body = scene.add<CharacterRig>(VILLAGERS[each.who].look.whole());
-		body.position = land.at(each.at, RAISED + 0.12f), body.rotation.y = land.toward_eye(each.at) + each.yaw;
+		body.position = land.at(each.at, RAISED + 0.12f);
+		body.rotation.y = land.toward_eye(each.at) + each.yaw;
 		body.scale = vec3(0.42f);  // from so far they would seem as tall as the houses behind them
 	}
 }
@@ -213,6 +216,9 @@ void FarValley::add_to(Object& scene, vec3 eye) {
 	add("ways", [&](MeshKit& kit) { draw_ways(kit, land); });
 	add("sheep", [&](MeshKit& kit) { draw_sheep(kit, land); });
 	Shape& bridge = add("bridge", draw_bridge);
-	bridge.position = land.at(BRIDGE, RAISED - 0.1f), bridge.rotation.y = 0.3f;
-	add_people(scene, land), add_houses(scene, land), plant(scene, land);
+	bridge.position = land.at(BRIDGE, RAISED - 0.1f);
+	bridge.rotation.y = 0.3f;
+	add_people(scene, land);
+	add_houses(scene, land);
+	plant(scene, land);
 }

@@ -78,7 +78,9 @@ static BoxStyle between(const BoxStyle& a, const BoxStyle& b, float way) {
 		if (from.a <= 0) from = to.faded(0);
 		return from.mixed(to.a <= 0 ? from.faded(0) : to, way);
 	};
-	mixed.fill = colour(a.fill, b.fill), mixed.edge = colour(a.edge, b.edge), mixed.light = colour(a.light, b.light);
+	mixed.fill = colour(a.fill, b.fill);
+	mixed.edge = colour(a.edge, b.edge);
+	mixed.light = colour(a.light, b.light);
 	if (a.fill_below.a > 0 || b.fill_below.a > 0) mixed.fill_below = colour(a.fill_below, b.fill_below);
 	mixed.edge_width = glm::mix(a.edge_width, b.edge_width, way);
 	mixed.shadow = {colour(a.shadow.colour, b.shadow.colour), glm::mix(a.shadow.blur, b.shadow.blur, way),

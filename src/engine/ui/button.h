@@ -22,11 +22,28 @@ public:
 	bool toggle = false, on = false;
 	int group = 0;  // of the siblings with the same number, one is on
 
-	Button& with_icon(Art art, float side = 20) { return icon = std::move(art), icon_size = side, *this; }
-	Button& toggling(bool is_on) { return toggle = true, on = is_on, *this; }
-	Button& grouped(int number, bool is_on) { return group = number, toggling(is_on); }
-	Button& aligned(float part) { return across = part, *this; }
-	Button& wrapping() { return wrap = true, *this; }
+	Button& with_icon(Art art, float side = 20) {
+		icon = std::move(art);
+		icon_size = side;
+		return *this;
+	}
+	Button& toggling(bool is_on) {
+		toggle = true;
+		on = is_on;
+		return *this;
+	}
+	Button& grouped(int number, bool is_on) {
+		group = number;
+		return toggling(is_on);
+	}
+	Button& aligned(float part) {
+		across = part;
+		return *this;
+	}
+	Button& wrapping() {
+		wrap = true;
+		return *this;
+	}
 	Button& resting() {  // at first: a quick press was meant for what stood there before
 		rests = 0.4;
 		return *this;

@@ -30,7 +30,10 @@ Ink ink_of(const Lettering& type, Colour without) {
 float Canvas::density() const { return std::sqrt(std::abs(glm::determinant(glm::mat2(state.to_pixels)))); }
 bool Canvas::at_rest() const { return level() && std::abs(state.to_pixels[0].x - state.rest) < 1e-4f; }
 void Canvas::move(vec2 by) { state.to_pixels[2] = vec3(pixel(by), 1); }
-void Canvas::stretch(vec2 by) { state.to_pixels[0] *= by.x, state.to_pixels[1] *= by.y; }
+void Canvas::stretch(vec2 by) {
+	state.to_pixels[0] *= by.x;
+	state.to_pixels[1] *= by.y;
+}
 void Canvas::fade(float opacity) { state.opacity *= opacity; }
 void Canvas::clip(Area area) { state.cut = state.cut.shared_with(snapped(area)); }
 void Canvas::turn(float angle) {
@@ -42,7 +45,10 @@ void Canvas::turn(float angle) {
 // In pixels; what is at rest has its edges between them.
 Area Canvas::snapped(Area area) const {
 	vec2 from = pixel(area.at), to = pixel(area.end());
-	if (at_rest()) from = glm::round(from), to = glm::round(to);
+	if (at_rest()) {
+		from = glm::round(from);
+		to = glm::round(to);
+	}
 	return {from, to - from};
 }
 
@@ -64,8 +70,10 @@ void Canvas::shape(Area area, Colour above, Colour below, float radius, float wi
 	const vec2 middle = straight ? shown.centre() : pixel(area.centre());
 	const vec2 right = straight ? vec2(inner.x, 0) : glm::normalize(vec2(state.to_pixels[0])) * inner.x;
 	const vec2 down = straight ? vec2(0, inner.y) : glm::normalize(vec2(state.to_pixels[1])) * inner.y;
-	quad.corners[0] = middle - right - down, quad.corners[1] = middle + right - down;
-	quad.corners[2] = middle - right + down, quad.corners[3] = middle + right + down;
+	quad.corners[0] = middle - right - down;
+	quad.corners[1] = middle + right - down;
+	quad.corners[2] = middle - right + down;
+	quad.corners[3] = middle + right + down;
 	painter.box(quad, form, state.cut);
 }
 
@@ -170,13 +178,15 @@ void Canvas::gradient(Area area, const Gradient& gradient) {
 	Painter::Quad quad{
 		{shown.at, {shown.end().x, shown.at.y}, {shown.at.x, shown.end().y}, shown.end()}, {}, {}, white, white};
 	if (gradient.round) {
-		quad.inner_from = -gradient.from / length, quad.inner_to = (vec2(1) - gradient.from) / length;
+		quad.inner_from = -gradient.from / length;
+		quad.inner_to = (vec2(1) - gradient.from) / length;
 		painter.ramp(quad, colours, true, state.cut);
 		return;
 	}
 	// The shader adds up how far each of the two directions leads.
 	const vec2 rate = way / (length * length), start = -gradient.from * rate;
-	quad.inner_from = start, quad.inner_to = start + rate;
+	quad.inner_from = start;
+	quad.inner_to = start + rate;
 	painter.ramp(quad, colours, false, state.cut);
 }
 
@@ -192,7 +202,10 @@ void Canvas::block(const TextBlock& block, vec2 at, const Ink& ink, int visible,
 	if (!same) {
 		letters.sprites.clear();
 		block.draw(letters.sprites, vec2(0), state.rest, ink, visible);
-		letters.ink = ink, letters.density = state.rest, letters.visible = visible, letters.generation = generation;
+		letters.ink = ink;
+		letters.density = state.rest;
+		letters.visible = visible;
+		letters.generation = generation;
 	}
 	const vec2 from = pixel(at);
 	if (level()) {

@@ -48,8 +48,11 @@ static void draw_bar(Canvas& canvas, Area area, float part, Colour colour) {
 	canvas.box(area, look.track);
 	if (part <= 0) return;
 	BoxStyle filled = look.filled;
-	if (colour.a > 0)
-		filled.fill = colour.lightened(0.12f), filled.fill_below = colour, filled.edge = colour.darkened(0.2f);
+	if (colour.a > 0) {
+		filled.fill = colour.lightened(0.12f);
+		filled.fill_below = colour;
+		filled.edge = colour.darkened(0.2f);
+	}
 	// Never narrower than its round ends.
 	const float width = std::max(area.size.x * std::min(part, 1.f), std::min(area.size.x, area.size.y));
 	canvas.box({area.at, {width, area.size.y}}, filled);

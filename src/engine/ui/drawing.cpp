@@ -15,7 +15,8 @@ void Interface::draw() {
 	canvas.state.to_pixels = mat3(scale, 0, 0, 0, scale, 0, 0, 0, 1);
 	canvas.state.rest = scale;
 	canvas.state.cut = {vec2(0), vec2(Window::size())};
-	draw(page, canvas), draw(popups, canvas);
+	draw(page, canvas);
+	draw(popups, canvas);
 	draw_tip(canvas);
 	painter.finish(Window::size());
 }
@@ -31,7 +32,9 @@ void Interface::draw(Widget& widget, Canvas& canvas) {
 	canvas.move(canvas.at_rest() ? glm::round(slid * pixels) / pixels : slid);
 	if (widget.scale != vec2(1)) {
 		const vec2 fixed = widget.pivot * widget.size;
-		canvas.move(fixed), canvas.stretch(widget.scale), canvas.move(-fixed);
+		canvas.move(fixed);
+		canvas.stretch(widget.scale);
+		canvas.move(-fixed);
 	}
 	canvas.fade(widget.opacity);
 	// Letters are made for the size at which a widget rests; while it grows or shrinks, they are stretched.

@@ -34,7 +34,10 @@ void DropDown::draw(Canvas& canvas) {
 
 // Up and down open it too, as everywhere.
 bool DropDown::event(const Event& event) {
-	if (event.kind == Event::key_down && event.key == Key::down && event.alt) return open(), true;
+	if (event.kind == Event::key_down && event.key == Key::down && event.alt) {
+		open();
+		return true;
+	}
 	return Button::event(event);
 }
 

@@ -60,7 +60,8 @@ void Flurry::draw(Canvas& canvas) {
 			continue;
 		}
 		const auto kept = canvas.keep();
-		canvas.move(grain.at), canvas.turn(glm::radians(grain.turn));
+		canvas.move(grain.at);
+		canvas.turn(glm::radians(grain.turn));
 		canvas.picture(drift.art, {vec2(-side / 2), vec2(side)}, colour);
 	}
 }

@@ -19,7 +19,10 @@ static Widget* find_at(const Widget& in, vec2 point) {  // of the parent
 	const auto& all = in.children();
 	for (size_t i = all.size(); i-- > 0;) {
 		if (found && all[i]->order <= order) continue;
-		if (Widget* hit = find_at(*all[i], own)) found = hit, order = all[i]->order;
+		if (Widget* hit = find_at(*all[i], own)) {
+			found = hit;
+			order = all[i]->order;
+		}
 	}
 	if (found) return found;
 	return here && takes_part(in) ? const_cast<Widget*>(&in) : nullptr;
@@ -95,7 +98,8 @@ bool Interface::climb(Widget* from, const Event& event, Ref<Widget>* taker) {
 bool Interface::press(const Event& event) {
 	State::Press& press = state->presses[size_t(event.button)];
 	press = {.start = event.at};
-	state->pointer = event.at, state->pointer_here = true;
+	state->pointer = event.at;
+	state->pointer_here = true;
 	state->keys_last = false;
 	follow_pointer();
 	const Ref<Widget> hit = at(from_pixels(event.at));
@@ -152,7 +156,10 @@ bool Interface::moved(const Event& event) {
 				if (!scroll || !scroll->slides(way)) continue;
 				const Ref<Widget> before = std::exchange(press.holder, Ref<Widget>(scroll));
 				press.sliding = true;
-				if (before && before.get() != scroll) before->holds_press = false, before->let_go();
+				if (before && before.get() != scroll) {
+					before->holds_press = false;
+					before->let_go();
+				}
 				break;
 			}
 		}
@@ -181,7 +188,10 @@ void Interface::drop_all() {
 	for (State::Press& press: state->presses) {
 		const Ref<Widget> holder = press.holder;
 		press = {};
-		if (holder) holder->holds_press = false, holder->let_go();
+		if (holder) {
+			holder->holds_press = false;
+			holder->let_go();
+		}
 	}
 	for (const auto& [number, holder]: std::exchange(state->fingers, {}))
 		if (holder) holder->let_go();
@@ -192,7 +202,10 @@ void Interface::drop_all() {
 bool Interface::key(const Event& event) {
 	if (event.kind == Event::key_down) state->keys_last = true;
 	Widget* const who = focus();
-	if (who && event.mark == Input::LOOKED_AWAY) return who->let_go(), false;
+	if (who && event.mark == Input::LOOKED_AWAY) {
+		who->let_go();
+		return false;
+	}
 	if (event.kind == Event::text || event.kind == Event::composition)
 		return who && who->typed_in() && hand_to(*who, event);
 	std::vector<Ref<Widget>> way;

@@ -92,7 +92,10 @@ bool Interface::move_focus(Key arrow) {
 				if (sign > 0 ? to.at.y < border.end().y : to.end().y > border.at.y) continue;
 			}
 			const float score = forward + 3 * std::abs(way[across]) + (in_line ? 0 : 10000);
-			if (score < best_score) best = each, best_score = score;
+			if (score < best_score) {
+				best = each;
+				best_score = score;
+			}
 		}
 	}
 	if (!best) return false;
@@ -115,13 +118,19 @@ bool Interface::scroll_near(Key arrow) {
 		auto* list = dynamic_cast<Scroll*>(each);
 		if (list && list->slides(way)) best = list;
 	}
-	if (best) return best->step(way), true;
+	if (best) {
+		best->step(way);
+		return true;
+	}
 	float nearest = 1e30f;
 	const auto visit = [&](const auto& self, Widget& widget) -> void {
 		if (!widget.visible) return;
 		auto* list = dynamic_cast<Scroll*>(&widget);
 		const float away = list && now ? distance(list->area(), now->area()) : 0;
-		if (list && list->slides(way) && away < nearest) best = list, nearest = away;
+		if (list && list->slides(way) && away < nearest) {
+			best = list;
+			nearest = away;
+		}
 		for (const auto& child: widget.children()) self(self, *child);
 	};
 	visit(visit, *branch());
@@ -131,7 +140,10 @@ bool Interface::scroll_near(Key arrow) {
 
 void Interface::reveal(const Widget& widget) {
 	for (Widget* each = widget.parent(); each; each = each->parent())
-		if (auto* scroll = dynamic_cast<Scroll*>(each)) lay_out(), scroll->reveal(widget);
+		if (auto* scroll = dynamic_cast<Scroll*>(each)) {
+			lay_out();
+			scroll->reveal(widget);
+		}
 	lay_out();
 }
 

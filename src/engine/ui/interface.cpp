@@ -17,7 +17,8 @@ Tasks& tasks() {
 
 Interface::Interface(Tasks& all) : state(std::make_unique<State>()) {
 	assert(!present);
-	present = this, present_tasks = &all;
+	present = this;
+	present_tasks = &all;
 	for (Widget* layer: {&page, &popups}) layer->in_root = this;
 }
 
@@ -28,9 +29,11 @@ static void free_removed() {
 Interface::~Interface() {
 	set_focus(nullptr);
 	if (!state->fields.empty()) Window::text_fields({});
-	popups.remove_children(), page.remove_children();
+	popups.remove_children();
+	page.remove_children();
 	free_removed();
-	present = nullptr, present_tasks = nullptr;
+	present = nullptr;
+	present_tasks = nullptr;
 }
 
 void Interface::free_later(std::unique_ptr<Widget> widget) { removed().push_back(std::move(widget)); }
@@ -51,7 +54,8 @@ void Interface::lay_out() {
 	// Whoever is told of a new size may change something: once more, then.
 	for (int round = 0; round < 2; ++round) {
 		all.clear();
-		collect(page, all), collect(popups, all);
+		collect(page, all);
+		collect(popups, all);
 		page.size = popups.size = size();
 		for (size_t i = all.size(); i-- > 0;) all[i]->needed.x = std::max(all[i]->min_size.x, all[i]->width_needed());
 		for (Widget* widget: all) widget->set_widths();
@@ -82,7 +86,8 @@ void Interface::frame(double seconds) {
 		for (const auto& child: widget.children()) self(self, *child, now, changed);
 	};
 	std::vector<Ref<Widget>> changed;
-	tell_shown(tell_shown, page, true, changed), tell_shown(tell_shown, popups, true, changed);
+	tell_shown(tell_shown, page, true, changed);
+	tell_shown(tell_shown, popups, true, changed);
 	for (const Ref<Widget>& widget: changed) {
 		if (!widget) continue;
 		const bool now = widget->was_shown;
@@ -92,7 +97,8 @@ void Interface::frame(double seconds) {
 
 	std::vector<Widget*> all = std::exchange(state->all, {});  // a frame() may ask for a layout
 	all.clear();
-	collect(page, all), collect(popups, all);
+	collect(page, all);
+	collect(popups, all);
 	for (Widget* widget: all) {
 		if (widget->ended()) continue;
 		widget->frame(seconds);
@@ -140,7 +146,8 @@ std::vector<Interface::Seen> Interface::seen() const {
 		scrolled |= dynamic_cast<const Scroll*>(&widget) != nullptr;
 		for (const auto& child: widget.children()) self(self, *child, scrolled, opacity);
 	};
-	visit(visit, page, false, 1), visit(visit, popups, false, 1);
+	visit(visit, page, false, 1);
+	visit(visit, popups, false, 1);
 	return list;
 }
 }

@@ -9,18 +9,25 @@ static bool equal(const TextStyle& a, const TextStyle& b) {
 bool KeptText::Made::same(const std::string& now, const TextStyle& as) {
 	const Script present = Fonts::script();  // the same letter is as wide as its language draws it
 	if (valid && script == present && equal(style, as) && text == now) return true;
-	text = now, style = as, script = present, valid = true;
+	text = now;
+	style = as;
+	script = present;
+	valid = true;
 	return false;
 }
 
 const TextBlock& KeptText::lay_out(const std::string& text, const TextStyle& style) {
-	if (!made.same(text, style)) laid_out = TextBlock(text, style), letters.density = 0;
+	if (!made.same(text, style)) {
+		laid_out = TextBlock(text, style);
+		letters.density = 0;
+	}
 	return laid_out;
 }
 
 float KeptText::unbroken_width(const std::string& text, const TextStyle& style) {
 	TextStyle free = style;
-	free.width = 0, free.most_lines = 0;
+	free.width = 0;
+	free.most_lines = 0;
 	if (!measured.same(text, free)) width = TextBlock(text, free).size().x;
 	return width;
 }

@@ -29,7 +29,10 @@ void Label::draw(Canvas& canvas) {
 
 Widget::Words Label::words() const {
 	Words told{text.shown()};
-	if (wrap <= 0) told.need = TextBlock(told.text, style_of(lettering)).size().x, told.have = size.x;
+	if (wrap <= 0) {
+		told.need = TextBlock(told.text, style_of(lettering)).size().x;
+		told.have = size.x;
+	}
 	if (shrink_to > 0 && !kept.block().shortened()) told.need = std::min(told.need, told.have);
 	return told;
 }

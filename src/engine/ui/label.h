@@ -16,10 +16,22 @@ public:
 	float shrink_to = 0;  // letters may become as small as this to fit the width; it then needs none of its own
 	int visible_letters = 1 << 30;
 
-	Label& wrapping(float width = 1) { return wrap = width, *this; }
-	Label& lines(int most) { return most_lines = most, *this; }
-	Label& shrinking(float to = 11) { return shrink_to = to, *this; }
-	Label& aligned(float part) { return across = part, *this; }
+	Label& wrapping(float width = 1) {
+		wrap = width;
+		return *this;
+	}
+	Label& lines(int most) {
+		most_lines = most;
+		return *this;
+	}
+	Label& shrinking(float to = 11) {
+		shrink_to = to;
+		return *this;
+	}
+	Label& aligned(float part) {
+		across = part;
+		return *this;
+	}
 	int letter_count() const { return kept.block().letter_count(); }
 
 	const char* kind() const override { return "label"; }

@@ -68,7 +68,8 @@ void Line::share(int direction) {
 		each_shown(*this, [&](const Widget& child) {
 			if (child.grow <= 0 || std::find(content.begin(), content.end(), &child) != content.end()) return;
 			if (child.needed[axis] <= left * child.grow / shares) return;
-			left -= child.needed[axis], shares -= child.grow;
+			left -= child.needed[axis];
+			shares -= child.grow;
 			content.push_back(&child);
 			again = shares > 0;
 		});

@@ -14,7 +14,8 @@ struct Strip {
 	float reach, fade;  // from the middle: as far as it is full, and to where it is nothing
 
 	Strip(Colour with, float width) : colour(with) {
-		reach = std::max(width / 2 - 0.5f, 0.f), fade = width / 2 + 0.5f;
+		reach = std::max(width / 2 - 0.5f, 0.f);
+		fade = width / 2 + 0.5f;
 		if (width < 1) colour.a *= width;
 	}
 	// "left" and "right" lead from the middle to the edges of a line of width 2.
@@ -40,8 +41,10 @@ struct Strip {
 			const float out = std::sin(turn), wide = std::cos(turn);
 			const uint32_t first = uint32_t(corners.size());
 			row(end, side * wide, -side * wide);
-			corners[first].at += way * out * fade, corners[first + 3].at += way * out * fade;
-			corners[first + 1].at += way * out * reach, corners[first + 2].at += way * out * reach;
+			corners[first].at += way * out * fade;
+			corners[first + 3].at += way * out * fade;
+			corners[first + 1].at += way * out * reach;
+			corners[first + 2].at += way * out * reach;
 		}
 	}
 	// Round on the outer side; on the inner side the edges meet, but not behind the ends of short pieces.
@@ -129,13 +132,17 @@ void Canvas::polygon(std::span<const vec2> corners, std::span<const Colour> colo
 							   (i + 1 == corners.size() && glm::distance(at.front(), next) < 0.01f)))
 			continue;
 		const Colour& colour = colours[i % colours.size()];
-		at.push_back(next), inks.push_back(colour.faded(colour.a * state.opacity));
+		at.push_back(next);
+		inks.push_back(colour.faded(colour.a * state.opacity));
 	}
 	const size_t count = at.size();
 	if (count < 3) return;
 	float area = 0;
 	for (size_t i = 0; i < count; ++i) area += cross(at[i], at[(i + 1) % count]);
-	if (area < 0) std::reverse(at.begin(), at.end()), std::reverse(inks.begin(), inks.end());
+	if (area < 0) {
+		std::reverse(at.begin(), at.end());
+		std::reverse(inks.begin(), inks.end());
+	}
 
 	std::vector<uint32_t> indices = triangles_of(at);
 	// The edge fades out over a pixel: the full colour ends half a pixel inside.

@@ -18,7 +18,9 @@ Painter::Call& Painter::call(bool cut, const Area& area) {
 		if (last.backdrop.empty() && last.cut == cut && (!cut || last.area == area)) return last;
 	}
 	Call& next = calls.emplace_back();
-	next.first = indices.size(), next.cut = cut, next.area = area;
+	next.first = indices.size();
+	next.cut = cut;
+	next.area = area;
 	sheet_sources.clear();
 	return next;
 }
@@ -29,7 +31,9 @@ uint8_t Painter::source(Source wanted, bool cut, const Area& area) {
 		if (known[i] == wanted) return uint8_t(i);
 	if (known.size() == SOURCES) {
 		Call& next = calls.emplace_back();
-		next.first = indices.size(), next.cut = cut, next.area = area;
+		next.first = indices.size();
+		next.cut = cut;
+		next.area = area;
 		sheet_sources.clear();
 	}
 	calls.back().sources.push_back(std::move(wanted));
@@ -50,7 +54,8 @@ void Painter::quad(const Quad& quad, Vertex vertex, const Area& cut, const Sourc
 		const vec2 start = quad.corners[0], extent = quad.corners[3] - start;
 		if (extent.x == 0 || extent.y == 0) return;
 		const vec2 a = (cut.at - start) / extent, b = (cut.end() - start) / extent;
-		low = glm::max(low, glm::min(a, b)), high = glm::min(high, glm::max(a, b));
+		low = glm::max(low, glm::min(a, b));
+		high = glm::min(high, glm::max(a, b));
 		if (low.x >= high.x || low.y >= high.y) return;
 	} else {
 		for (const vec2 corner: quad.corners) whole &= cut.has(corner);
@@ -72,8 +77,11 @@ void Painter::quad(const Quad& quad, Vertex vertex, const Area& cut, const Sourc
 void Painter::box(const Quad& shown, const Shape& shape, const Area& cut) {
 	Vertex vertex{};
 	vertex.kind = boxed;
-	vertex.half[0] = eighths(shape.half.x), vertex.half[1] = eighths(shape.half.y);
-	vertex.radius = eighths(shape.radius), vertex.blur = eighths(shape.blur), vertex.width = eighths(shape.width);
+	vertex.half[0] = eighths(shape.half.x);
+	vertex.half[1] = eighths(shape.half.y);
+	vertex.radius = eighths(shape.radius);
+	vertex.blur = eighths(shape.blur);
+	vertex.width = eighths(shape.width);
 	quad(shown, vertex, cut);
 }
 
@@ -88,7 +96,8 @@ void Painter::ramp(const Quad& shown, const Cut& colours, bool round, const Area
 	Vertex vertex{};
 	vertex.kind = round ? ramped_round : ramped;
 	const Source from{Atlas::shared().texture(colours.sheet)};
-	vertex.half[0] = eighths(float(colours.from.x)), vertex.half[1] = eighths(float(colours.from.y));
+	vertex.half[0] = eighths(float(colours.from.x));
+	vertex.half[1] = eighths(float(colours.from.y));
 	quad(shown, vertex, cut, &from);
 }
 
@@ -115,7 +124,10 @@ void Painter::sprites(std::span<const Sprite> all, vec2 at, vec2 stretch, float 
 
 void Painter::triangles(std::span<const Corner> corners, std::span<const uint32_t> order, const Area& cut) {
 	vec2 low(1e9f), high(-1e9f);
-	for (const Corner& corner: corners) low = glm::min(low, corner.at), high = glm::max(high, corner.at);
+	for (const Corner& corner: corners) {
+		low = glm::min(low, corner.at);
+		high = glm::max(high, corner.at);
+	}
 	const vec2 end = cut.end();
 	if (high.x <= cut.at.x || high.y <= cut.at.y || low.x >= end.x || low.y >= end.y) return;
 	const bool whole = low.x >= cut.at.x && low.y >= cut.at.y && high.x <= end.x && high.y <= end.y;
@@ -133,10 +145,18 @@ void Painter::triangles(std::span<const Corner> corners, std::span<const uint32_
 void Painter::backdrop(const std::string& shader, const Area& area, float time, float opacity) {
 	Call& own = calls.emplace_back();
 	own.first = indices.size();
-	own.backdrop = shader, own.area = area, own.time = time, own.opacity = opacity;
+	own.backdrop = shader;
+	own.area = area;
+	own.time = time;
+	own.opacity = opacity;
 }
 
-void Painter::clear() { vertices.clear(), indices.clear(), calls.clear(), sheet_sources.clear(); }
+void Painter::clear() {
+	vertices.clear();
+	indices.clear();
+	calls.clear();
+	sheet_sources.clear();
+}
 
 // ---- drawing
 void Painter::upload() {

@@ -72,7 +72,8 @@ Area Scroll::bar(int axis) const {
 	Area area;
 	area.at[axis] = (room - length) * scrolled[axis] / far;
 	area.at[1 - axis] = size[1 - axis] - width;
-	area.size[axis] = length, area.size[1 - axis] = width;
+	area.size[axis] = length;
+	area.size[1 - axis] = width;
 	return area;
 }
 
@@ -112,7 +113,8 @@ bool Scroll::event(const Event& event) {
 		for (const int axis: {0, 1}) {
 			const Area area = bar(axis);
 			if (area.size.x <= 0 || !area.grown(BAR_GAP).has(event.at)) continue;
-			held_axis = axis, held_at = event.at[axis] - area.at[axis];
+			held_axis = axis;
+			held_at = event.at[axis] - area.at[axis];
 			return true;
 		}
 		return event.from_touch && farthest() != vec2(0);
@@ -145,7 +147,8 @@ void Scroll::frame(double seconds) {
 	}
 	if (rolling != vec2(0)) {
 		const vec2 step = glm::length(rolling) < 1 ? rolling : rolling * (1 - std::exp(-ROLLING * time));
-		scrolled += step, rolling -= step;
+		scrolled += step;
+		rolling -= step;
 	}
 	if (speed == vec2(0)) return;
 	scrolled += speed * time;

@@ -169,11 +169,20 @@ bool TextField::command(char letter, bool shift) {
 	case 'c':
 	case 'x':
 		if (to > from) Window::copy(edit.before(to).substr(edit.before(from).size()));
-		if (to > from && letter == 'x') edit.key(DELETE), edited();
+		if (to > from && letter == 'x') {
+			edit.key(DELETE);
+			edited();
+		}
 		return true;
 	case 'v': insert(Window::clipboard()); return true;
-	case 'z': edit.key(shift ? REDO : UNDO), edited(); return true;
-	case 'y': edit.key(REDO), edited(); return true;
+	case 'z':
+		edit.key(shift ? REDO : UNDO);
+		edited();
+		return true;
+	case 'y':
+		edit.key(REDO);
+		edited();
+		return true;
 	default: return false;
 	}
 }
@@ -229,7 +238,8 @@ bool TextField::event(const Event& event) {
 		insert(event.words);
 		return true;
 	case Event::composition:
-		edit.composed = event.words, edit.composed_caret = event.caret;
+		edit.composed = event.words;
+		edit.composed_caret = event.caret;
 		edit.blink = 0;
 		return true;
 	default: return false;
@@ -247,7 +257,10 @@ void TextField::focus(bool has) {
 	editing->blink = 0;
 	editing->from_press = has && Input::down(MouseButton::left);
 	editing->typed_at = {vec2(0), vec2(0)};
-	if (!has) Window::stop_typing(), editing->state.select_start = editing->state.select_end = editing->state.cursor;
+	if (!has) {
+		Window::stop_typing();
+		editing->state.select_start = editing->state.select_end = editing->state.cursor;
+	}
 }
 
 void TextField::frame(double seconds) {

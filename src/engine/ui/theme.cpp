@@ -39,10 +39,12 @@ static Theme storybook() {
 		cream.faded(0.75f),
 	});
 	BoxStyle bare{.radius = 11, .pad = {14, 9}}, lit = bare, held = bare;
-	lit.fill = straw.faded(0.75f), held.fill = "e6d3ab";
+	lit.fill = straw.faded(0.75f);
+	held.fill = "e6d3ab";
 	theme.quiet = look({bare, lit, held, bare, ink, ink, ink, ink.faded(0.42f)});
 	BoxStyle row{.radius = 7, .pad = {12, 7}}, row_lit = row, row_held = row;
-	row_lit.fill = "f4e2ba", row_held.fill = "ead19b";
+	row_lit.fill = "f4e2ba";
+	row_held.fill = "ead19b";
 	theme.choice = look({row, row_lit, row_held, row, ink, ink, ink, ink.faded(0.42f)});
 
 	theme.panel = {paper, "f7ebd3", "b9976a", 2, 20, {dark.faded(0.42f), 26, {0, 12}}, Colour(1, 1, 1, 0.95f), 0, 20};
@@ -50,7 +52,9 @@ static Theme storybook() {
 	theme.field = {"fffdf7", "fffdf7", bark, 1.5f, 10, {}, NONE, 0, {12, 9}};
 	theme.field_focused = {
 		"ffffff", "ffffff", "c9781c", 2, 10, {Colour(honey).faded(0.45f), 6, {0, 0}}, NONE, 0, {12, 9}};
-	theme.placeholder = soft.faded(0.8f), theme.caret = ink, theme.selection = honey.faded(0.4f);
+	theme.placeholder = soft.faded(0.8f);
+	theme.caret = ink;
+	theme.selection = honey.faded(0.4f);
 	theme.list = {cream, cream, bark, 1.5f, 12, {dark.faded(0.35f), 16, {0, 7}}, NONE, 0, 6};
 	theme.tip = {dark.faded(0.97f), dark.faded(0.97f), honey.faded(0.35f), 1, 10, {dark.faded(0.3f), 10, {0, 4}}, NONE,
 		0, {12, 8}};
@@ -59,7 +63,9 @@ static Theme storybook() {
 	theme.filled = {leaf, moss, "4c7a3a", 1, 6, {}, Colour(1, 1, 1, 0.35f), 0, {}};
 	theme.knob = {cream, "f2e2c0", "b08d58", 1.5f, 20, {dark.faded(0.35f), 4, {0, 2}}, Colour(1, 1, 1, 1), 0, {}};
 	theme.knob_hovered = {"ffffff", "fdeccb", honey, 2, 20, {dark.faded(0.4f), 6, {0, 3}}, Colour(1, 1, 1, 1), 0, {}};
-	theme.bar = ink.faded(0.2f), theme.bar_hovered = ink.faded(0.34f), theme.bar_held = ink.faded(0.5f);
+	theme.bar = ink.faded(0.2f);
+	theme.bar_hovered = ink.faded(0.34f);
+	theme.bar_held = ink.faded(0.5f);
 	theme.separator = bark.faded(0.55f);
 	return theme;
 }

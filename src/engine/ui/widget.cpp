@@ -48,7 +48,10 @@ size_t Widget::place() const {
 // Leaves the tree but for its memory: nobody refers to it any more, and its tasks end.
 void Widget::end() {
 	end_refs();
-	if (running) running->animation.stop(), running->scope.end();
+	if (running) {
+		running->animation.stop();
+		running->scope.end();
+	}
 	for (const auto& child: below) child->end();
 }
 

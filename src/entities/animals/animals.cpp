@@ -14,10 +14,16 @@ constexpr int64_t PET_COMES = 3, NIGHT = 2600;  // days played; the end of the l
 // ---- days
 void AnimalsModule::before_day_start(bool first) {
 	GameState& state = *game.state;
-	if (first) placement.forget(), last_ride.reset();
+	if (first) {
+		placement.forget();
+		last_ride.reset();
+	}
 	seen = state.time;
 	pet_came = !state.pet.arrived && state.days_played >= PET_COMES;
-	if (pet_came) state.pet.arrived = true, state.pet.bowl = false;
+	if (pet_came) {
+		state.pet.arrived = true;
+		state.pet.bowl = false;
+	}
 	if (!first) Herd::feed_from_silos(state);
 }
 
@@ -35,7 +41,10 @@ void AnimalsModule::before_day_end(bool) {
 	live_until(NIGHT);
 	Herd::pass_night(state, game.rng);
 	flock.clear();
-	if (state.horse) state.horse->riding = false, state.horse->waits.reset();
+	if (state.horse) {
+		state.horse->riding = false;
+		state.horse->waits.reset();
+	}
 	game.player.riding = false;
 	last_ride.reset();
 }
@@ -73,7 +82,10 @@ void AnimalsModule::put_up_site() {
 	const Construction& site = *game.state->construction;
 	const Footprint ground = FOOTPRINTS[site.building];
 	ModelParams look = {.w = ground.w, .d = ground.d};
-	if (site.upgrade) look.kind = "raised", look.v = ground.door;
+	if (site.upgrade) {
+		look.kind = "raised";
+		look.v = ground.door;
+	}
 	game.put_up(Maps::building("construction_site", {int(site.x), int(site.y)}, look));
 }
 

@@ -32,14 +32,20 @@ AnimalsModule::Meant AnimalsModule::meant(Tile tile) const {
 		if (!other || other->gone()) continue;
 		if (other == pet_here.get() && game.state->pet.petted && other->tile() != tile) continue;
 		const float away = glm::distance(other->at(), middle);
-		if (away < nearest) nearest = away, found = {.companion = other};
+		if (away < nearest) {
+			nearest = away;
+			found = {.companion = other};
+		}
 	}
 	return found;
 }
 
 bool AnimalsModule::interact_at(Tile tile) {
 	const Meant who = meant(tile);
-	if (game.player.riding && (who.animal || who.companion)) return dismount(), true;
+	if (game.player.riding && (who.animal || who.companion)) {
+		dismount();
+		return true;
+	}
 	if (who.animal && is_ready(*who.animal)) collect(*who.animal, held_tool(game));
 	else if (who.animal) stroke(*who.animal);
 	else if (who.companion && who.companion == pet_here.get()) stroke_pet();

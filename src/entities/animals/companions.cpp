@@ -32,7 +32,8 @@ void AnimalsModule::place_companions() {
 	GameState& state = *game.state;
 	const std::string& map = game.here->map_id;
 	const bool farm = map == "farm";
-	pet_here.reset(), horse_here.reset();
+	pet_here.reset();
+	horse_here.reset();
 	const auto place = [&](std::unique_ptr<Beast>& beast, const char* model, Tile near) {
 		const Tile free = game.free_place(near).value_or(near);
 		beast = std::make_unique<Beast>(game, model, ModelParams(), middle_on_map(free));
@@ -75,19 +76,24 @@ void AnimalsModule::live_pet(float seconds) {
 	const bool sleeps = game.state->time >= Herd::SLEEP;
 	pet_thinks -= seconds;
 	if (sleeps) {
-		if (!pet.walks() && glm::distance(pet.at(), middle_on_map(PET_HOME)) > 1.5f && pet_thinks <= 0)
-			pet_thinks = 4, pet.go(middle_on_map(PET_HOME));
+		if (!pet.walks() && glm::distance(pet.at(), middle_on_map(PET_HOME)) > 1.5f && pet_thinks <= 0) {
+			pet_thinks = 4;
+			pet.go(middle_on_map(PET_HOME));
+		}
 		if (!pet.walks()) pet.rest(CreatureLoop::sleep);
 	} else if (away > 6 && !pet.walks() && chance.chance(1 - std::pow(0.99, 60 * seconds))) {
 		pet.go(player + vec2(1, 1));
 	} else if (away < 1.1f && pet.walks()) {
-		pet.stand(), pet.look_at(player);
+		pet.stand();
+		pet.look_at(player);
 	} else if (pet_thinks <= 0) {
 		pet_thinks = float(chance.real(2, 5));
 		const float across = float(chance.real(-2.5, 2.5)), down = float(chance.real(-2, 2));
 		const double drawn = chance.real();
-		if (drawn < 0.3) pet.rest(drawn < 0.12 ? CreatureLoop::sleep : CreatureLoop::sit), pet.look_at(player);
-		else if (Paddock(*game.here).open(pet.at() + vec2(across, down))) pet.go(pet.at() + vec2(across, down));
+		if (drawn < 0.3) {
+			pet.rest(drawn < 0.12 ? CreatureLoop::sleep : CreatureLoop::sit);
+			pet.look_at(player);
+		} else if (Paddock(*game.here).open(pet.at() + vec2(across, down))) pet.go(pet.at() + vec2(across, down));
 	}
 	pet.frame(seconds);
 }
@@ -146,8 +152,10 @@ void AnimalsModule::ride(float seconds) {
 	HumanMotion& rider = player.motion();
 	if (!player.riding || !game.state->horse || !game.entities) {
 		if (ridden) ridden->remove();
-		if (rider.loop_pose() == HumanLoop::ride)
-			rider.set_loop(HumanLoop::none), player.character().position = vec3(0);
+		if (rider.loop_pose() == HumanLoop::ride) {
+			rider.set_loop(HumanLoop::none);
+			player.character().position = vec3(0);
+		}
 		return;
 	}
 	last_ride = Location{.map = game.here->map_id, .tile = player.tile()};

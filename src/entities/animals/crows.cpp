@@ -45,7 +45,8 @@ void CrowsModule::land(Tile tile) {
 }
 
 void CrowsModule::take_off(Bird& bird, vec2 direction) {
-	bird.away = 0, bird.flees = direction;
+	bird.away = 0;
+	bird.flees = direction;
 	bird.body->rotation.y = yaw_of(direction);
 	bird.motion->set_loop(CreatureLoop::fly);
 }
@@ -112,7 +113,10 @@ void CrowsModule::feast() {
 	MapState& farm = game.state->map_state("farm");
 	std::vector<Tile> eaten;
 	for (const Tile tile: std::exchange(farm.crows, {}))
-		if (Soil* const soil = farm.soil.find(tile); soil && soil->crop) soil->crop.reset(), eaten.push_back(tile);
+		if (Soil* const soil = farm.soil.find(tile); soil && soil->crop) {
+			soil->crop.reset();
+			eaten.push_back(tile);
+		}
 	if (game.here && game.here->map_id == "farm") {
 		for (const auto& bird: birds)
 			if (bird->body && bird->away < 0) take_off(*bird, bird->flees);

@@ -59,7 +59,10 @@ void Flock::settle() {
 			// Seen from above and the front, they are known by their side.
 			const float aside = between(0.8, 1.8);
 			one.beast.shown().rotation.y = between(-1, 1) < 0 ? -aside : aside;
-			if (sleeps(one)) one.to_bed = true, one.beast.rest(CreatureLoop::sleep);
+			if (sleeps(one)) {
+				one.to_bed = true;
+				one.beast.rest(CreatureLoop::sleep);
+			}
 			if (hungry(one)) wait_for_food(one);
 			for (int i = 0; i < 10; ++i) one.beast.motion().advance(0.1f);
 		}
@@ -110,7 +113,10 @@ Flock::One* Flock::nearest(Tile tile, float within, const std::function<bool(con
 	for (const auto& one: all) {
 		if (one->beast.gone() || !one->beast.shown().visible || !counts(*one)) continue;
 		const float away = glm::distance(one->beast.at(), middle_on_map(tile));
-		if (away < within) within = away, found = one.get();
+		if (away < within) {
+			within = away;
+			found = one.get();
+		}
 	}
 	return found;
 }
@@ -127,7 +133,8 @@ void Flock::frame(float seconds) {
 	for (const auto& one: all) {
 		if (one->way != One::lives) continue;
 		Animal& animal = record(*one);
-		animal.ox = one->beast.at().x, animal.oy = one->beast.at().y;
+		animal.ox = one->beast.at().x;
+		animal.oy = one->beast.at().y;
 	}
 }
 
@@ -138,7 +145,10 @@ void Flock::live(One& one, float seconds) {
 	one.waits = std::max(0.f, one.waits - seconds);
 	if (one.way == One::comes) {
 		if (one.waits > 0) return;
-		if (sets_off) beast.shown().visible = true, beast.go(place_now(one));
+		if (sets_off) {
+			beast.shown().visible = true;
+			beast.go(place_now(one));
+		}
 		if (!beast.walks()) one.way = One::lives;
 	} else if (one.way == One::leaves && one.waits == 0) {
 		const std::optional<Door> door = door_of(one.building);
@@ -148,7 +158,10 @@ void Flock::live(One& one, float seconds) {
 		one.had_you = std::max(0.f, one.had_you - seconds);
 		one.greets = std::max(0.f, one.greets - seconds);
 		one.thinks -= seconds;
-		if (!one.to_bed && beast.walks() && has_company(one)) beast.stand(), one.thinks = std::min(one.thinks, 0.4f);
+		if (!one.to_bed && beast.walks() && has_company(one)) {
+			beast.stand();
+			one.thinks = std::min(one.thinks, 0.4f);
+		}
 		if (one.thinks <= 0) decide(one);
 	}
 	beast.frame(seconds);

@@ -22,8 +22,11 @@ void Placement::begin(std::string id) {
 	if (going()) call_off();
 	building = std::move(id);
 	land.emplace(*game.here, building);
-	found = {}, at.reset(), tapped.reset();
-	pointed = false, age = 0;
+	found = {};
+	at.reset();
+	tapped.reset();
+	pointed = false;
+	age = 0;
 	bare_hands.reset(new Hold(game.empty_hands.hold("placement")));
 
 	static const MaterialRef glass = std::make_shared<Material>("sprite", Blend::over);
@@ -37,7 +40,8 @@ void Placement::begin(std::string id) {
 }
 
 void Placement::end(bool ordered) {
-	land.reset(), bare_hands.reset();
+	land.reset();
+	bare_hands.reset();
 	if (ghost) ghost->remove();
 	ended.emit(ordered);
 }
@@ -80,7 +84,8 @@ void Placement::look() {
 	const std::optional<Tile> now = corner();
 	const Tile player = game.player.tile();
 	if (now == at && player == stood) return;
-	at = now, stood = player;
+	at = now;
+	stood = player;
 	if (at) found = land->look(*at, player);
 	show();
 }
@@ -132,7 +137,8 @@ bool Placement::press(const Press& press) {
 }
 
 void Placement::build() {
-	at.reset(), look();  // something may have come there since
+	at.reset();
+	look();  // something may have come there since
 	if (!at || !found.good()) {
 		game.sfx("error", -6);
 		return game.ui->toast(L::t(found.shuts ? "animals.unhandled_input.shuts" : "animals.unhandled_input.2"), 2.4f);

@@ -65,7 +65,10 @@ bool Flock::greet(One& one) {
 		return true;
 	}
 	if (one.greets <= 0 && (one.had_you > 0 || away > SEES)) return false;
-	if (one.greets <= 0) one.greets = 8, one.had_you = between(25, 50);
+	if (one.greets <= 0) {
+		one.greets = 8;
+		one.had_you = between(25, 50);
+	}
 	const vec2 towards = one.beast.at() - game.player.ground();
 	const vec2 goal = game.player.ground() + towards * (0.9f * beside(one.beast) / std::max(away, 0.01f));
 	one.thinks = 0.7f;

@@ -167,7 +167,10 @@ std::optional<Tile> company(const Feast& feast, Tile own, bool people) {
 			const Tile way = Tile{col, row} - own;
 			const int far = way.col * way.col + way.row * way.row;
 			const bool counts = people ? !guest(letter).empty() : letter == '#';
-			if (counts && far > 0 && far < best) best = far, found = Tile{col, row};
+			if (counts && far > 0 && far < best) {
+				best = far;
+				found = Tile{col, row};
+			}
 		}
 	return found;
 }
@@ -189,8 +192,10 @@ void pair_up(std::vector<Guest>& all, std::string_view one, std::string_view oth
 	};
 	const auto left = find(one), right = find(other);
 	if (left == all.end() || right == all.end() || right->at != left->at + Tile{1, 0}) return;
-	left->does = right->does = HumanLoop::pair, left->carries = right->carries = Carried::nothing;
-	left->side = {1, 0}, right->side = {-1, 0};
+	left->does = right->does = HumanLoop::pair;
+	left->carries = right->carries = Carried::nothing;
+	left->side = {1, 0};
+	right->side = {-1, 0};
 }
 
 std::optional<Tile> water_beside(const MapDef& def, Tile tile) {
@@ -231,7 +236,10 @@ std::vector<Guest> guests_of(const Feast& feast, const MapDef& def) {
 			const bool serves = who == "dubong" || who == "manseok";  // they look at whoever comes
 			const std::optional<Tile> water =
 				feast.anglers.find(letter) == feast.anglers.npos ? std::nullopt : water_beside(def, one.at);
-			if (water) one.side = *water, one.does = HumanLoop::sit;
+			if (water) {
+				one.side = *water;
+				one.does = HumanLoop::sit;
+			}
 			const std::optional<Tile> other = company(feast, {col, row}, true);
 			const std::optional<Tile> to = other ? other : company(feast, {col, row}, false);
 			if (feast.all_look_at)

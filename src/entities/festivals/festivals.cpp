@@ -34,14 +34,21 @@ const Festival* FestivalsModule::due(std::string_view map_id) const {
 Tile FestivalsModule::anchor() const { return middle_of(feast_of(today->id), *game.here->def); }
 
 void FestivalsModule::before_day_start(bool) {
-	today = nullptr, guests.clear(), anglers.leave();  // the villagers' day begins anew as well
+	today = nullptr;
+	guests.clear();
+	anglers.leave();  // the villagers' day begins anew as well
 	seen = false;
 	race = Race::none;
 }
 
 void FestivalsModule::leave() {
-	race = Race::none, opened = false, pumpkin = {-99, -99};
-	eggs.clear(), anglers.leave(), first_look.reset(), ribbons.reset();
+	race = Race::none;
+	opened = false;
+	pumpkin = {-99, -99};
+	eggs.clear();
+	anglers.leave();
+	first_look.reset();
+	ribbons.reset();
 	lamps_out(0);
 	if (clock) clock->remove();
 	if (!std::exchange(today, nullptr)) return;
@@ -88,8 +95,12 @@ void FestivalsModule::lay_out_goods() {
 	goods.clear();
 	for (const auto& [item, at]: feast_of(today->id).goods) {
 		auto& one = game.entities->add<Shape>("good", ModelCache::item(item), KitMaterial::shared());
-		one.position = middle(anchor() + at, BENCH), one.scale = vec3(LARGE);
-		if (item == "egg") one.own = egg_colour(goods.size()), one.scale = UPRIGHT_EGG;
+		one.position = middle(anchor() + at, BENCH);
+		one.scale = vec3(LARGE);
+		if (item == "egg") {
+			one.own = egg_colour(goods.size());
+			one.scale = UPRIGHT_EGG;
+		}
 		goods.emplace_back(one);
 	}
 	show_wares();
@@ -196,7 +207,8 @@ void FestivalsModule::frame(float seconds) {
 	if (company) company->frame(seconds);
 	if (ribbons) ribbons->frame();
 	if (!today || !game.here) return;
-	beckon(seconds), anglers.frame(seconds);
+	beckon(seconds);
+	anglers.frame(seconds);
 	if (race == Race::none) return;
 	left = std::max(0.f, left - seconds);
 	if (race == Race::eggs) pick_up_eggs();

@@ -17,7 +17,8 @@ void hang_greens(Object& onto, const MapDef& village) {
 		for (const MeshKit::Mark& mark: info.marks)
 			if (mark.name == "door") {
 				Shape& hung = onto.add<Shape>("wreath", wreath, KitMaterial::shared(), false);
-				hung.position = foot + mark.point, hung.scale = vec3(1.4f);
+				hung.position = foot + mark.point;
+				hung.scale = vec3(1.4f);
 			}
 		const std::optional<MeshKit::Mark>& sign = info.name_board ? info.name_board : info.sign;
 		if (!sign || std::abs(sign->turn[2].x) > 0.1f) continue;  // one that hangs across the street

@@ -55,7 +55,8 @@ void Shoal::grow(int wanted) {
 		const vec3 home = free_water();
 		auto& body = game.entities->add<Creature>("moon_jelly", ModelParams{.c = std::string(COLOURS[i % 3])});
 		body.scale = vec3(float(rng.real(0.95, 1.6)));
-		body.avatar.shadow = false, body.shade.visible = false;
+		body.avatar.shadow = false;
+		body.shade.visible = false;
 		auto& light = SeaGlow::around(*game.entities, COLOURS[i % 3]);
 		all.push_back({home, body, body.add<CreatureMotion>(body), light});
 		if (i < 6) game.sfx("sparkle", -14, 0.7 + 0.09 * double(i));
@@ -123,7 +124,10 @@ SeaGlow::SeaGlow(View& of)
 	  ambient(of.ambient_energy),
 	  exposure(of.tone.exposure) {}
 SeaGlow::~SeaGlow() {
-	view.fill = before, view.sun = moon, view.ambient_energy = ambient, view.tone.exposure = exposure;
+	view.fill = before;
+	view.sun = moon;
+	view.ambient_energy = ambient;
+	view.tone.exposure = exposure;
 }
 
 void SeaGlow::shine(float part, float time) {
@@ -131,7 +135,8 @@ void SeaGlow::shine(float part, float time) {
 	view.fill.direction = glm::normalize(vec3(-0.3f + 0.15f * std::sin(0.4f * time), 0.42f, -1));
 	view.fill.colour = Colour("58b4ff").mixed("a878ff", 0.5f + 0.5f * std::sin(0.7f * time));
 	view.fill.energy = glm::mix(before.energy, 1.1f + 0.08f * std::sin(1.9f * time), part);
-	view.sun.energy = moon.energy * (1 - 0.6f * part), view.ambient_energy = ambient * (1 - 0.45f * part);
+	view.sun.energy = moon.energy * (1 - 0.6f * part);
+	view.ambient_energy = ambient * (1 - 0.45f * part);
 	view.tone.exposure = exposure * (1 - 0.34f * part);  // eyes rest on what shines
 }
 
@@ -147,7 +152,8 @@ Shape& SeaGlow::around(Object& jelly, Colour colour) {
 	constexpr float WIDE = 3.4f;
 	static const auto light = std::make_shared<Material>("sea_light", Blend::add, 3);
 	Shape& patch = jelly.add<Shape>("light", square(), light, false);
-	patch.scale = vec3(WIDE, 1, WIDE), patch.own = {colour.r, colour.g, colour.b, 0.66f};
+	patch.scale = vec3(WIDE, 1, WIDE);
+	patch.own = {colour.r, colour.g, colour.b, 0.66f};
 	return patch;
 }
 
@@ -156,7 +162,8 @@ Shape& SeaGlow::far_below(Object& scene, vec3 shore) {
 	constexpr vec2 SIZE(56, 22);
 	static const auto light = std::make_shared<Material>("sea_swarm", Blend::add, 3);
 	Shape& lights = scene.add<Shape>("swarm", square(), light, false);
-	lights.position = shore + vec3(0, 0.01f, SIZE.y / 2 - 2), lights.scale = {SIZE.x, 1, SIZE.y};
+	lights.position = shore + vec3(0, 0.01f, SIZE.y / 2 - 2);
+	lights.scale = {SIZE.x, 1, SIZE.y};
 	lights.own.a = 0;
 	return lights;
 }

@@ -35,7 +35,8 @@ Task<> FestivalsModule::light_square() {
 		if (piece.id != "scare_stand") continue;
 		light_pumpkins(piece, true);
 		game.fx.burst(Burst::gold, middle(ground_of(piece, anchor()).from, 1) + vec3(0.5f, 0, 0.4f), 8, 0.6f);
-		game.sfx("fuse", -10, pitch), game.sfx("bell", -16, pitch);
+		game.sfx("fuse", -10, pitch);
+		game.sfx("bell", -16, pitch);
 		pitch += 0.06;
 		co_await seconds(0.36);
 	}
@@ -84,13 +85,17 @@ Task<> FestivalsModule::light_tree(Troupe& stage) {
 		const float up = float(i) / (LIGHTS - 1);
 		const vec3 place = foot + BuildingModels::star_tree_light(i) + vec3(0, 0, 0.06f);
 		auto& light = game.entities->add<Shape>("light", square, shine, false);
-		light.position = place, light.scale = vec3(0.3f), light.faces_camera = true, light.own = COLOURS[i % 4];
+		light.position = place;
+		light.scale = vec3(0.3f);
+		light.faces_camera = true;
+		light.own = COLOURS[i % 4];
 		game.set_lamp(corner, 3 + 3.5f * up, 0.1f + 1.1f * up, 1);
 		if (i % 3 == 0) {  // its colour lies on the snow below
 			const float aside = 2 * PI * float(i) / LIGHTS;
 			auto& shine_below = game.entities->add<Shape>("light", square, shine, false);
 			shine_below.position = foot + vec3(1.7f * std::cos(aside), 0.035f, 1.5f * std::sin(aside));
-			shine_below.rotation.x = -PI / 2, shine_below.scale = vec3(3.8f);
+			shine_below.rotation.x = -PI / 2;
+			shine_below.scale = vec3(3.8f);
 			shine_below.own = vec4(vec3(COLOURS[i / 3 % 4]) * 0.75f, 0.3f);
 		}
 		game.sfx("sparkle", -10, 0.5 * TUNE[i % 5] * (i < 5 ? 1 : i < 15 ? 1.5 : 2));
@@ -99,7 +104,8 @@ Task<> FestivalsModule::light_tree(Troupe& stage) {
 	co_await seconds(0.7);
 	game.set_lamp(corner, 7, 1.5f, 1);
 	game.fx.burst(Burst::gold, foot + vec3(0, 4.6f, 0.2f), 30, 1.5f);
-	game.sfx("bell", -2), game.sfx("achievement", -6);
+	game.sfx("bell", -2);
+	game.sfx("achievement", -6);
 	lamps_out(0);
 	game.ask<Music>().play("festival", 1);
 	for (const auto& [who, place]: stage.places())

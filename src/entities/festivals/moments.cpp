@@ -14,7 +14,8 @@
 
 // Everybody where he stands, and ready to do something.
 void FestivalsModule::assemble(Troupe& stage, const std::vector<Guest>& all) const {
-	stage.roomy = true, stage.feast = !feast_of(today->id).quiet;
+	stage.roomy = true;
+	stage.feast = !feast_of(today->id).quiet;
 	for (const Guest& one: all) {
 		stage.put(one.who, one.at, one.side);
 		stage.equip(one.who, one.carries);
@@ -60,7 +61,8 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 		stage.put(who, anchor() + place, {1, 0});
 	stage.put("player", before, {-1, 0});
 	stage.put(partner, before + Tile{-5, 1}, {1, 0});
-	stage.settle(), stage.jump();
+	stage.settle();
+	stage.jump();
 	co_await next_frame();
 	co_await game.ui->fade_in(0.3f);
 	stage.glide();
@@ -73,12 +75,18 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 	std::vector<std::pair<std::string, std::string>> pairs = {{"player", partner}};
 	for (const auto& [one, other]: COUPLES)
 		if (one != partner && other != partner) pairs.emplace_back(one, other);
-	for (const Guest& one: guests) stage.equip(one.who, Carried::nothing), stage.behave(one.who, Manner::clap);
-	sight->below = -0.3f, sight->seconds = 1.5f;  // no card covers them any more
+	for (const Guest& one: guests) {
+		stage.equip(one.who, Carried::nothing);
+		stage.behave(one.who, Manner::clap);
+	}
+	sight->below = -0.3f;
+	sight->seconds = 1.5f;  // no card covers them any more
 	if (!ribbons) ribbons.emplace(*game.entities, pole);
 	for (const auto& [one, other]: pairs) {
-		co_await stage.act(one, "dance"), co_await stage.act(other, "dance");
-		ribbons->give(stage.rig(one)), ribbons->give(stage.rig(other));
+		co_await stage.act(one, "dance");
+		co_await stage.act(other, "dance");
+		ribbons->give(stage.rig(one));
+		ribbons->give(stage.rig(other));
 	}
 	for (float time = 0; time < SHOWN;) {
 		time += float((co_await next_frame()).world);
@@ -89,7 +97,10 @@ Task<> FestivalsModule::dance(Troupe& stage, std::string partner) {
 			const float turn = angle + PI / 2 + 0.45f * std::sin(1.9f * time + float(i));  // side by side, in and out
 			const vec3 apart = vec3(std::cos(turn), 0, std::sin(turn)) * APART;
 			const auto put = [](Object* body, vec3 at, vec3 to) {
-				if (body) body->position = at, body->rotation.y = std::atan2(to.x - at.x, to.z - at.z);
+				if (body) {
+					body->position = at;
+					body->rotation.y = std::atan2(to.x - at.x, to.z - at.z);
+				}
 			};
 			put(stage.body(pairs[i].first), place + apart, place - apart);
 			put(stage.body(pairs[i].second), place - apart, place + apart);
@@ -127,7 +138,8 @@ Task<> FestivalsModule::beach_potluck() {
 		game.fx.hop(piece, game.player.position + vec3(0, 1.2f, 0), pot);
 		co_await seconds(0.55);
 		game.fx.burst(Burst::water, pot, 16, 1.1f);
-		game.sfx("splash", -2), game.shake(0.05f);
+		game.sfx("splash", -2);
+		game.shake(0.05f);
 		co_await seconds(0.5);
 		co_await taste_soup(stage, soup.change);
 	}
@@ -200,7 +212,8 @@ Task<> FestivalsModule::look_at_pieces(Troupe& stage, const std::vector<Exhibit>
 		places.push_back(
 			{float(table.from.col) + 0.6f + 0.9f * float(i % 3), shelf.x, float(table.from.row) + 1 + shelf.y});
 		auto& piece = game.entities->add<Shape>("piece", ModelCache::item(items[i].item), KitMaterial::shared());
-		piece.position = places.back(), piece.scale = vec3(0.75f);
+		piece.position = places.back();
+		piece.scale = vec3(0.75f);
 	}
 	co_await game.ui->fade_in(0.3f);
 	for (size_t col = 0; col < 3; ++col) {
@@ -223,7 +236,8 @@ std::vector<Guest> FestivalsModule::around_the_tree(const Contests::Slip& slip) 
 		return std::find_if(all.begin(), all.end(), [&](const Guest& one) { return one.who == who; });
 	};
 	const auto trade = [&](std::string_view one, std::string_view place_of) {
-		std::swap(find(one)->at, find(place_of)->at), std::swap(find(one)->side, find(place_of)->side);
+		std::swap(find(one)->at, find(place_of)->at);
+		std::swap(find(one)->side, find(place_of)->side);
 	};
 	const std::string_view opposite = "gangsan", behind = "narae";
 	trade(slip.to, opposite);
@@ -241,12 +255,14 @@ Task<> FestivalsModule::star_feast() {
 	stage.settle();
 	const auto sight = game.look_at({.places = {anchor() + Tile{2, -3}}, .tiles = 8.5f, .below = -0.6f, .seconds = 0});
 	game.set_lamp(ground_of(feast_of(today->id).pieces[0], anchor()).from, 0);
-	lamps_out(1), light_as_at(2200);
+	lamps_out(1);
+	light_as_at(2200);
 	game.ask<Music>().stop(0.5);
 	co_await seconds(0.3);
 	co_await game.ui->fade_in(1.2f);
 	co_await light_tree(stage);
-	sight->below = 0.9f, sight->seconds = 1;  // for the talks
+	sight->below = 0.9f;
+	sight->seconds = 1;  // for the talks
 	co_await mayor_says(L::f("festivals.star_feast.1", villager_name(slip.to)));
 
 	const std::optional<size_t> slot = co_await choose_gift(L::f("festivals.star_feast.ask", villager_name(slip.to)),
@@ -257,7 +273,8 @@ Task<> FestivalsModule::star_feast() {
 	game.hand_over({std::string(slip.gift)});
 	game.refresh_hud();
 	co_await stage.walk({"player"}, before_tree + Tile{2, 0});
-	stage.face("player", {1, 0}), stage.face(std::string(slip.to), {-1, 0});
+	stage.face("player", {1, 0});
+	stage.face(std::string(slip.to), {-1, 0});
 	if (taste) co_await give_present(stage, std::string(slip.to), given, *taste);
 	else co_await game.ui->say("@{festivals.star_feast.4}");
 	co_await get_present(stage, std::string(slip.from), std::string(slip.gift));
@@ -277,7 +294,8 @@ Task<> FestivalsModule::give_present(Troupe& stage, std::string to, std::string 
 
 Task<> FestivalsModule::get_present(Troupe& stage, std::string from, std::string present) {
 	co_await stage.walk({from}, stage.place("player").value_or(anchor()) + Tile{-1, 0});
-	stage.face(from, {1, 0}), stage.face("player", {-1, 0});
+	stage.face(from, {1, 0});
+	stage.face("player", {-1, 0});
 	stage.hand(present, from);
 	co_await game.ui->say("@{festivals.star_feast.5}", person(from));
 	co_await stage.act(from, "give");

@@ -21,7 +21,9 @@ void FestivalsModule::show_clock() {
 }
 
 Task<> FestivalsModule::run(Race what, float seconds) {
-	race = what, left = seconds, score = 0;
+	race = what;
+	left = seconds;
+	score = 0;
 	clock = game.ui->add_layer({});
 	if (clock) {
 		auto& words = clock->add<UI::Label>("", game.ui->outlined(34, "fff6de"));
@@ -63,7 +65,8 @@ void FestivalsModule::scatter_eggs() {
 		const std::optional<Tile> tile = open_tile(13);
 		if (!tile || !game.entities) continue;
 		auto& egg = game.entities->add<Shape>("egg", ModelCache::item("egg"), KitMaterial::shared(), false);
-		egg.position = middle(*tile, 0.1f), egg.scale = UPRIGHT_EGG;
+		egg.position = middle(*tile, 0.1f);
+		egg.scale = UPRIGHT_EGG;
 		egg.own = egg_colour(size_t(i));
 		eggs.emplace_back(egg);
 	}
@@ -164,7 +167,8 @@ Task<> FestivalsModule::strength_machine() {
 		column.add<UI::Label>("@{festivals.meter_game.1}", game.ui->outlined(24, "fff6de")).aligned(0.5f);
 	}
 	co_await seconds(0.3);
-	striking = true, struck = false;
+	striking = true;
+	struck = false;
 	float height = 0;
 	for (float time = 0; !struck && time < PATIENCE;) {
 		time += float((co_await next_frame()).world);

@@ -24,7 +24,10 @@ const Stack* FishingModule::rod() const {
 	return held && DB::item(held->id).tool == Tool::rod ? held : nullptr;
 }
 
-void FishingModule::begin(Phase phase) { cast.phase = phase, cast.time = 0; }
+void FishingModule::begin(Phase phase) {
+	cast.phase = phase;
+	cast.time = 0;
+}
 
 void FishingModule::loop(HumanLoop wanted) {
 	HumanMotion& motion = game.player.motion();
@@ -49,7 +52,10 @@ bool FishingModule::press(const Press& what) {
 	switch (what.kind) {
 	case Press::use: return fights || use(what);
 	case Press::release:
-		if (cast.phase == charging) return cast.aimed = what.at, true;
+		if (cast.phase == charging) {
+			cast.aimed = what.at;
+			return true;
+		}
 		return fights;
 	case Press::stop:
 		if (cast.phase == charging) stop();
@@ -96,7 +102,8 @@ void FishingModule::throw_line(Tile at) {
 }
 
 void FishingModule::hook() {
-	cast.slot = size_t(game.state->hotbar), cast.rod = *rod();
+	cast.slot = size_t(game.state->hotbar);
+	cast.rod = *rod();
 	cast.bite = Angling::bite(*game.here, *cast.bobber, cast.golden, rng);
 	loop(HumanLoop::reel);
 	if (!cast.bite.fish) return settle(true, false, false);
@@ -116,7 +123,10 @@ bool FishingModule::fit(Tile ahead) {
 	if ((kind != Category::bait && kind != Category::tackle) || Angling::is_crab_pot(*game.here, ahead)) return false;
 	const std::string name = DB::item_name(held->id);
 	const std::optional<size_t> on = Angling::rod_for(*game.state, held->id);
-	if (!on) return game.ui->toast(L::f("fishing.fit.no_rod", name), 2.4f), true;
+	if (!on) {
+		game.ui->toast(L::f("fishing.fit.no_rod", name), 2.4f);
+		return true;
+	}
 	Angling::fit(*game.state, size_t(game.state->hotbar), *on);
 	const Stack& fitted = *game.state->inventory[*on];
 	game.ui->toast(L::f("fishing.fit.done", DB::item_name(fitted.id, fitted.d), name), 2.4f);
@@ -136,8 +146,14 @@ void FishingModule::frame(float seconds) {
 		if (cast.aimed && shows_catch()) break;
 		if (cast.aimed) return throw_line(*cast.aimed);
 		cast.charge += cast.sweep * seconds * SWEEP;
-		if (cast.charge >= 1) cast.charge = 1, cast.sweep = -1;
-		if (cast.charge <= 0) cast.charge = 0, cast.sweep = 1;
+		if (cast.charge >= 1) {
+			cast.charge = 1;
+			cast.sweep = -1;
+		}
+		if (cast.charge <= 0) {
+			cast.charge = 0;
+			cast.sweep = 1;
+		}
 		game.ui->set_charge(std::max(cast.charge, 0.01f));
 		break;
 	case casting:

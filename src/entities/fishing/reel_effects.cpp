@@ -7,7 +7,8 @@ constexpr float ESCAPE_SWIM = 0.45f;  // seconds
 constexpr Colour PALE = "fbf1d6", GOLD = "e8b04b", WATER = "6db3d8";
 
 ReelEffects::ReelEffects(const Fight& of, uint64_t seed) : fight(of), chance(seed * 7919 + 101) {
-	fish.at.y = float(fight.fish_center()), bar_top = float(fight.reel.bar_pos);
+	fish.at.y = float(fight.fish_center());
+	bar_top = float(fight.reel.bar_pos);
 	splash(fish.at - vec2(0, 8), 8, 150);
 	for (int i = 0; i < 5; ++i) add_bubble({between(6, 40), between(80, 540)});
 }
@@ -37,7 +38,8 @@ void ReelEffects::react(Reel::Event what) {
 		for (int i = 0; i < 4; ++i) add_bubble(chest + scattered(8, 5) + vec2(0, 1));
 		return;
 	case Reel::treasure:
-		chest_flight = 0, chest_from = chest;
+		chest_flight = 0;
+		chest_from = chest;
 		sparkle(chest, 9, 26, GOLD);
 		ring(chest, {1, 0.9f, 0.5f, 0.95f}, 8, 38, 0.4f);
 		return words.push_back({chest - vec2(0, 26)});
@@ -88,7 +90,8 @@ void ReelEffects::pose_catch(float part) {
 	const float way = (part - SWELLS) / (1 - SWELLS), eased = 1 - std::pow(1 - way, 2.2f);
 	const vec2 bend(-7, std::min(outro_from.y, 260.f) - 170), end(63, -170);
 	fish.at = glm::mix(glm::mix(outro_from, bend, eased), glm::mix(bend, end, eased), eased);
-	fish.scale = 1.6f - 0.3f * way, fish.turn = 0.9f * eased + 0.1f * std::sin(3 * PI * way);
+	fish.scale = 1.6f - 0.3f * way;
+	fish.turn = 0.9f * eased + 0.1f * std::sin(3 * PI * way);
 	fish.opacity = std::min(1.f, (1 - way) * 4);
 	if (fish.at.y < 1 && !std::exchange(splashed, true)) splash({fish.at.x, -1}, 14, 230);
 }
@@ -110,7 +113,9 @@ void ReelEffects::fade(float seconds) {
 	fish_jitter = plays && inside ? scattered(1.1f, 1.1f) : vec2(0);
 	bar_jitter = plays && !inside ? scattered(1.6f, 1.6f) : vec2(0);
 	chest_jitter = plays && fight.reel.treasure_in_bar ? scattered(1.2f, 1.2f) : vec2(0);
-	toward_zero(panel_flash, 0.4f), toward_zero(bar_flash, 0.3f), toward_zero(meter_flash, 0.5f);
+	toward_zero(panel_flash, 0.4f);
+	toward_zero(bar_flash, 0.3f);
+	toward_zero(meter_flash, 0.5f);
 	meter += (float(fight.reel.progress) - meter) * (1 - std::exp(-14 * seconds));
 	if (chest_flight >= 0) chest_flight += seconds;
 	if (banner >= 0) banner += seconds;
@@ -130,8 +135,12 @@ void ReelEffects::turn_crank(float seconds) {
 }
 
 void ReelEffects::bubble(float seconds) {
-	next_bubble -= seconds, next_trail -= seconds;
-	if (next_bubble <= 0) next_bubble = between(0.22f, 0.55f), add_bubble({between(5, 41), 556});
+	next_bubble -= seconds;
+	next_trail -= seconds;
+	if (next_bubble <= 0) {
+		next_bubble = between(0.22f, 0.55f);
+		add_bubble({between(5, 41), 556});
+	}
 	if (fight.state != Fight::play || std::abs(fight.reel.fish_speed) <= 3 || next_trail > 0) return;
 	next_trail = 0.07f;
 	add_bubble(fish_place() + vec2(10 + between(-3, 3), 0));

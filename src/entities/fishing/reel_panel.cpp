@@ -98,7 +98,8 @@ float ReelPanel::write(Canvas& canvas, const std::string& text, vec2 centre, Let
 	const float own = scale(), sized = std::max(1.f, std::round(type.size * own));
 	canvas.move(centre + vec2(0, 0.36f * type.size));
 	canvas.stretch(vec2(1 / own));
-	type.size = sized, type.outline_reach *= own;
+	type.size = sized;
+	type.outline_reach *= own;
 	canvas.text(text, vec2(0), type, 0.5f);
 	return TextBlock::width_of(text, sized, {type.weight}) / own;
 }
@@ -147,11 +148,14 @@ void ReelPanel::draw_chest(Canvas& canvas) const {
 		const float part = effects.chest_flight / 0.6f, eased = part * part * (3 - 2 * part);
 		if (part >= 1) return;
 		at = glm::mix(effects.chest_from, vec2(93, -20), eased) - vec2(0, 40 * std::sin(PI * part));
-		grown = 1 + 0.45f * std::sin(PI * part), shown = 1 - part * part;
+		grown = 1 + 0.45f * std::sin(PI * part);
+		shown = 1 - part * part;
 	}
 	if (grown <= 0.02f) return;
 	const auto kept = canvas.keep();
-	canvas.move(at), canvas.stretch(vec2(grown)), canvas.fade(shown);
+	canvas.move(at);
+	canvas.stretch(vec2(grown));
+	canvas.fade(shown);
 	const float pulse = 0.5f + 0.5f * std::sin(5 * fight.clock);
 	canvas.gradient({vec2(-28), vec2(56)},
 		{.stops = {{0, {1, 0.85f, 0.4f, 0.55f + 0.25f * std::round(pulse * 4) / 4}}, {1, {1, 0.8f, 0.3f, 0}}},
@@ -249,7 +253,8 @@ void ReelPanel::draw_banner(Canvas& canvas) const {
 											.shadow = {{0.1f, 0.05f, 0.02f, 0.4f}, 8, {0, 4}}});
 	canvas.fill({{-88, -19}, {176, 2}}, {1, 1, 0.9f, 0.6f}, 1);
 	Lettering type = bold(26, LIGHT);
-	type.outline = DARK, type.outline_reach = 3.5f;
+	type.outline = DARK;
+	type.outline_reach = 3.5f;
 	const std::string text = L::t("fishing_game.perfect_text");
 	const float wide = TextBlock::width_of(text, 26, {Weight::bold});
 	type.size *= std::min(1.f, 168 / wide);
@@ -305,7 +310,10 @@ void ReelPanel::draw_fish(Canvas& canvas) const {
 	if (pose.opacity <= 0.01f) return;
 	if (legendary) draw_halo(canvas);
 	const auto kept = canvas.keep();
-	canvas.move(pose.at), canvas.turn(pose.turn), canvas.stretch(vec2(1.3f * pose.scale)), canvas.fade(pose.opacity);
+	canvas.move(pose.at);
+	canvas.turn(pose.turn);
+	canvas.stretch(vec2(1.3f * pose.scale));
+	canvas.fade(pose.opacity);
 	if (const Art picture = game.ui->icon(item)) {
 		canvas.disc(vec2(0), 16, {1, 1, 1, 0.22f});
 		return canvas.picture(picture, {vec2(-22), vec2(44)});
@@ -340,7 +348,8 @@ void ReelPanel::draw_particles(Canvas& canvas) const {
 	for (const ReelEffects::Word& word: effects.words) {
 		const float part = word.age / 0.9f, shown = 1 - part * part;
 		Lettering type = bold(13, GOLD.faded(shown));
-		type.outline = DARK.faded(shown), type.outline_reach = 2;
+		type.outline = DARK.faded(shown);
+		type.outline_reach = 2;
 		write(canvas, L::t("fishing_game.treasure_text"), word.at - vec2(0, 34 * (1 - (1 - part) * (1 - part))), type);
 	}
 }

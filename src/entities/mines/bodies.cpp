@@ -19,9 +19,18 @@ void MineBodies::enter(MineFight& which) {
 
 // What was seen went with its map.
 void MineBodies::leave() {
-	if (fight) game.ui->clear_boss(), game.player.slippery = false;
+	if (fight) {
+		game.ui->clear_boss();
+		game.player.slippery = false;
+	}
 	fight = nullptr;
-	bodies.clear(), marks.clear(), shots.clear(), patches.clear(), vents.clear(), spikes.clear(), fires.clear();
+	bodies.clear();
+	marks.clear();
+	shots.clear();
+	patches.clear();
+	vents.clear();
+	spikes.clear();
+	fires.clear();
 }
 
 void MineBodies::frame(float seconds) {
@@ -29,7 +38,12 @@ void MineBodies::frame(float seconds) {
 	for (const FoeRef& foe: fight->foes) body(foe);
 	for (const auto& one: bodies) move(*one, seconds);
 	std::erase_if(bodies, [](const auto& one) { return one->gone; });
-	show_strikes(), show_shots(seconds), show_patches(seconds), show_vents(), show_traps(seconds), burn(seconds);
+	show_strikes();
+	show_shots(seconds);
+	show_patches(seconds);
+	show_vents();
+	show_traps(seconds);
+	burn(seconds);
 	show_boss();
 	game.player.slippery = fight->on_ice();
 	const bool collapse = game.here->def->mine->special == MineSpecial::collapse;
@@ -42,7 +56,9 @@ void MineBodies::frame(float seconds) {
 
 static ModelParams look_of(const Foe& foe) {
 	ModelParams look;
-	look.c = foe.row->colour, look.kind = foe.row->kind, look.scale = foe.row->scale;
+	look.c = foe.row->colour;
+	look.kind = foe.row->kind;
+	look.scale = foe.row->scale;
 	return look;
 }
 
@@ -63,7 +79,8 @@ MineBodies::Body& MineBodies::body(const FoeRef& foe) {
 static void crown(Creature& boss) {
 	const auto wear = [&](ModelRef what, Limb limb, vec3 at) { boss.hang(std::move(what), limb, at); };
 	if (boss.kind.id == "skeleton") {
-		wear(MineEffects::knight_helm(), Limb::head, {}), wear(MineEffects::knight_sword(), Limb::right_arm, {});
+		wear(MineEffects::knight_helm(), Limb::head, {});
+		wear(MineEffects::knight_sword(), Limb::right_arm, {});
 	} else if (boss.kind.id == "duggy") wear(MineEffects::crown(), Limb::head, {0, 0.8f, 0.05f});
 	else if (boss.kind.id == "bat") wear(MineEffects::crown(), Limb::body, {0, 1.15f, 0});
 	else if (boss.kind.id == "rock_crab") wear(MineEffects::crown(), Limb::cap, {0, 0.5f, -0.03f});
@@ -103,7 +120,8 @@ void MineBodies::move(Body& one, float seconds) {
 	Creature& body = *one.creature;
 	if (!foe.dead) {
 		body.visible = !foe.unseen;
-		body.position = {foe.at.x, 0, foe.at.y}, body.rotation.y = foe.yaw;
+		body.position = {foe.at.x, 0, foe.at.y};
+		body.rotation.y = foe.yaw;
 		body.scale =
 			foe.size * vec3(1 + 0.16f * foe.squash, 1 - 0.24f * foe.squash, 1 + 0.16f * foe.squash) * (1 + foe.swell);
 		body.raise(raised(foe));
@@ -115,7 +133,8 @@ void MineBodies::move(Body& one, float seconds) {
 	}
 	if (one.pool) {
 		one.pool->visible = foe.unseen && foe.awake && !foe.dead;
-		one.pool->position = {foe.pool.x, 0, foe.pool.y}, one.pool->rotation.y += 2 * seconds;
+		one.pool->position = {foe.pool.x, 0, foe.pool.y};
+		one.pool->rotation.y += 2 * seconds;
 	}
 	show_bar(one);
 	one.motion->advance(seconds);
@@ -141,7 +160,8 @@ void MineBodies::throw_up_earth(Body& one, float seconds) {
 
 static MaterialRef paint(int order) {
 	auto made = std::make_shared<Material>("sprite", Blend::over, order);
-	made->depth_test = false, made->both_sides = true;
+	made->depth_test = false;
+	made->both_sides = true;
 	return made;
 }
 
@@ -154,7 +174,9 @@ static ModelRef strip() {  // from its left end, so that it shrinks to there
 
 static Shape& add_strip(Object& to, vec2 size, Colour colour, const MaterialRef& material) {
 	Shape& made = to.add<Shape>("Strip", strip(), material, false);
-	made.position.x = -size.x / 2, made.scale = {size, 1}, made.own = vec4(colour.r, colour.g, colour.b, 1);
+	made.position.x = -size.x / 2;
+	made.scale = {size, 1};
+	made.own = vec4(colour.r, colour.g, colour.b, 1);
 	made.faces_camera = true;
 	return made;
 }

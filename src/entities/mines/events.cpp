@@ -136,7 +136,8 @@ void MineBodies::hear(const FightNews::Died& one) {
 	game.add_xp(Skill::combat, one.xp);
 	game.refresh_hud();  // a ring may have healed him
 	const std::string family(foe.family());
-	game.ask<Story>().on_event(Goal::kill, family), game.ask<Story>().on_event(Goal::slay, family);
+	game.ask<Story>().on_event(Goal::kill, family);
+	game.ask<Story>().on_event(Goal::slay, family);
 }
 
 // ---- blows and shots
@@ -147,7 +148,8 @@ void MineBodies::hear(const FightNews::Landed& one) {
 	if (one.how == Landing::boom) game.flash(0.4f);
 	if (one.how != Landing::fire) return;
 	Shape& column = game.entities->add<Shape>("Fire", MineEffects::fire_column(), KitMaterial::shared(), false);
-	column.position = over(one.at), column.scale = vec3(one.radius, 0.2f, one.radius);
+	column.position = over(one.at);
+	column.scale = vec3(one.radius, 0.2f, one.radius);
 	fires.push_back({column, one.radius});
 }
 
@@ -186,7 +188,8 @@ void MineBodies::hear(const FightNews::LadderFound& one) {
 
 void MineBodies::hear(const FightNews::BossWoke& one) {
 	game.ui->show_banner(name_of(*one.foe) + "\n" + title_of(*one.foe));
-	game.sfx("thunder", -6, 0.6), game.shake(0.5f);
+	game.sfx("thunder", -6, 0.6);
+	game.shake(0.5f);
 	game.ask<Music>().play("mines_boss", 0.6);
 	body(one.foe).motion->play(Gesture::attack, 0.6f);
 }
@@ -202,13 +205,18 @@ void MineBodies::show_boss() {
 void MineBodies::hear(const FightNews::BossRaged& one) {
 	game.ui->toast(one.splits ? "@{mines.boss.split}" : "@{mines.boss.enraged}", 2.5f);
 	game.shake(0.4f);
-	if (!one.splits) game.sfx("thunder", -6, 0.8), game.flash(0.3f);
+	if (!one.splits) {
+		game.sfx("thunder", -6, 0.8);
+		game.flash(0.3f);
+	}
 }
 
 void MineBodies::hear(const FightNews::BossFell& one) {
 	game.ui->clear_boss();
 	game.ask<Juice>().slow(0.3f, 0.7f);
-	game.flash(0.8f), game.shake(0.7f), game.sfx("achievement");
+	game.flash(0.8f);
+	game.shake(0.7f);
+	game.sfx("achievement");
 	game.ask<Music>().play(game.here->def->music, 2.5);
 	game.ui->show_banner(L::f("mines.boss.down", name_of(*one.foe)));
 }

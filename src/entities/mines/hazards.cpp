@@ -88,9 +88,10 @@ void MineBodies::show_patches(float seconds) {
 		const GroundPatch& patch = *one.of;
 		const float there =
 			std::clamp(patch.life / 0.5f, 0.f, 1.f) * std::clamp((patch.lasts - patch.life) / 0.25f, 0.f, 1.f);
-		if (patch.kind == Leaves::cloud)
-			one.as->scale = vec3(0.6f + 0.4f * there), one.as->rotation.y += 0.6f * seconds;
-		else one.as->scale = vec3(patch.radius, 1, patch.radius) * std::max(0.01f, there);
+		if (patch.kind == Leaves::cloud) {
+			one.as->scale = vec3(0.6f + 0.4f * there);
+			one.as->rotation.y += 0.6f * seconds;
+		} else one.as->scale = vec3(patch.radius, 1, patch.radius) * std::max(0.01f, there);
 	}
 }
 

@@ -152,7 +152,8 @@ void MinesModule::secure_pouch() {
 	game.state->add_stat("pouch_bonus", bonus);
 	game.ui->toast(L::f("mines.pouch.secured", worth, bonus), 4);
 	game.ui->notify_text(join(lines, ", "), "b07a1e");
-	game.sfx("cash", -2), game.sfx("treasure", -6);
+	game.sfx("cash", -2);
+	game.sfx("treasure", -6);
 }
 
 void MinesModule::before_day_end(bool passed_out) {

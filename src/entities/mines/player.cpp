@@ -39,7 +39,8 @@ void MineBodies::cut(const Player::Done& done) {
 	if (fight) {
 		const MineFight::Cut cut = fight->cut(DB::item(done.deed.id), swung);
 		if (cut.lands) {
-			game.sfx("monster_hit", -2), game.shake(cut.critical ? 0.16f : 0.06f);
+			game.sfx("monster_hit", -2);
+			game.shake(cut.critical ? 0.16f : 0.06f);
 			game.ask<Juice>().hitstop(cut.critical ? 0.075f : 0.035f);
 		}
 	}
@@ -61,7 +62,8 @@ void MineBodies::hear(const FightNews::PlayerHurt& one) {
 	else game.player.flash_time = 0.2f;
 	const float dmg = float(one.dmg);
 	game.fx.text(game.player.position, fmt::format("-{}", one.dmg), "ff6a5a", 40);
-	game.sfx("hit", -2), game.shake(0.12f + std::min(0.3f, 0.01f * dmg));
+	game.sfx("hit", -2);
+	game.shake(0.12f + std::min(0.3f, 0.01f * dmg));
 	game.ui->hurt_flash(std::clamp(dmg / 30, 0.25f, 1.f));
 	game.refresh_hud();
 }

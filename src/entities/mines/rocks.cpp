@@ -89,7 +89,8 @@ void MinesModule::blow_ember(Tile tile) {
 	game.sfx("explosion", -8, game.ask<Juice>().run_note("ember", 2));
 	game.fx.burst(Burst::smoke, middle(tile, 0.3f), 12, 1.2f);
 	game.fx.burst(Burst::gold, middle(tile, 0.3f), 10, 1.4f);
-	game.flash(0.25f), game.shake(0.14f);
+	game.flash(0.25f);
+	game.shake(0.14f);
 	game.ask<Juice>().hitstop(0.035f);
 	for (int row = -1; row <= 1; ++row)
 		for (int col = -1; col <= 1; ++col) {
@@ -129,7 +130,8 @@ bool MinesModule::use_consumable(const std::string& id, int slot) {
 		if (!game.take_from(slot, id)) return true;
 		game.sfx("bomb", -4);
 		Shape& bomb = game.entities->add<Shape>("bomb", ModelCache::item(id), KitMaterial::shared());
-		bomb.position = middle(game.target), bomb.scale = vec3(1.4f);
+		bomb.position = middle(game.target);
+		bomb.scale = vec3(1.4f);
 		light_fuse({.at = game.target, .radius = radius, .bomb = bomb}, BOMB_TIME);
 	} else if (!boss_bars_the_way() && game.take_from(slot, id)) {
 		descend();
@@ -142,7 +144,8 @@ void MinesModule::explode(const Fuse& fuse) {
 	if (fuse.bomb) fuse.bomb->remove();
 	game.sfx("explosion");
 	game.fx.burst(Burst::smoke, middle(fuse.at, 0.2f), 30, 2);
-	game.flash(0.6f), game.shake(0.35f);
+	game.flash(0.6f);
+	game.shake(0.35f);
 	for (int row = -fuse.radius; row <= fuse.radius; ++row)
 		for (int col = -fuse.radius; col <= fuse.radius; ++col) {
 			if (std::hypot(col, row) > fuse.radius + 0.3) continue;

@@ -14,7 +14,10 @@ OnlineModule::OnlineModule(Game& whole)
 	  presence(whole) {
 	listeners.push_back(presence.status.listen([this](const std::string& text) { tell(text); }));
 	listeners.push_back(presence.lost.listen([this](bool was_online) {
-		if (was_online) told_online = false, tell(L::t("online.connect_online.1"));
+		if (was_online) {
+			told_online = false;
+			tell(L::t("online.connect_online.1"));
+		}
 		scope.start(connect_again());
 	}));
 	if (!offline) scope.start(connect());

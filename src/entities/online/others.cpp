@@ -25,7 +25,8 @@ void Others::emote(const std::string& id, Emote kind) const {
 
 void Others::clear() {
 	if (all) all->remove();
-	shown.clear(), coming.clear();
+	shown.clear();
+	coming.clear();
 }
 
 bool Others::is_here(const Match::Other& one) const {
@@ -66,7 +67,8 @@ void Others::appear(const Match::Other& one) {
 		body.add<TextSign>("Name", one.name.empty() ? Wording(L::k("common.farmer")) : Wording::plain(one.name),
 			TextStyle{.size = 30, .font = {Weight::bold}, .across = 0.5f}, Ink{"fff6de", "3b2a1a", 4.5f});
 	name.position.y = over_head(body);
-	name.unit = 0.009f, name.faces_camera = name.over_all = true;
+	name.unit = 0.009f;
+	name.faces_camera = name.over_all = true;
 	shown[one.id] = {body, motion, ground(one.place), 0, float(one.place.heading)};
 }
 

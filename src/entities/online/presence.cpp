@@ -58,7 +58,10 @@ void Presence::real_frame(double seconds) {
 	if (news.joined > 0) refused.clear();
 	const bool full = !news.refused.empty() && std::exchange(refused, news.refused) != news.refused;
 	const bool ended = match->closed(), was_online = ended && match->has_joined();
-	if (ended) match.reset(), seen->clear();
+	if (ended) {
+		match.reset();
+		seen->clear();
+	}
 
 	// Whoever hears of it may open the next connection.
 	if (news.joined > 0) status.emit(L::f("online.handle.1", news.joined));

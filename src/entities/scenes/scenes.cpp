@@ -62,7 +62,10 @@ Task<> ScenesModule::go_to_the_wedding() {
 	const auto town = Maps::get_def("town", WorldGen::map_ctx(*game.state));
 	const std::optional<Tile> square = Maps::anchor(*town, "town_square");
 	co_await game.warp_to("town", square ? *square + Tile{1, 2} : Tile{-1, -1}, {0, -1}, true);
-	if (!now && dawn) dawn.reset(), co_await game.ui->fade_in(IN_AND_OUT);
+	if (!now && dawn) {
+		dawn.reset();
+		co_await game.ui->fade_in(IN_AND_OUT);
+	}
 }
 
 // Who has slept through the first day gets his seeds all the same.
@@ -86,7 +89,8 @@ Task<> ScenesModule::play(const Scene& scene) {
 	co_await game.ui->fade_out(IN_AND_OUT);
 	playing.stage->jump();
 	co_await next_frame();
-	playing.wedding.reset(), playing.stage.reset();
+	playing.wedding.reset();
+	playing.stage.reset();
 	if (scene.id == "wedding") co_return co_await game.warp_to("farmhouse", {-1, -1});
 	const Tile from = game.player.tile();
 	game.player.position = middle(game.free_place(from, &game.player).value_or(from));

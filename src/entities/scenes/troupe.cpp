@@ -29,7 +29,8 @@ Troupe::Troupe(Game& whole)
 	  outfit(game.player.character().outfit()) {
 	game.stop_charging();
 	game.player.cancel_action();
-	game.player.riding = false, game.player.guided = true;
+	game.player.riding = false;
+	game.player.guided = true;
 	actor("player");
 	sight = game.look_at({.people = {game.player}, .below = 2, .seconds = 0, .beyond = true});
 }
@@ -45,11 +46,14 @@ Troupe::~Troupe() {
 	for (const Ref<Object>& each: hidden)
 		if (each) each->visible = true;
 	Player& player = game.player;
-	player.motion().set_loop(HumanLoop::none), player.motion().cancel_action();
-	player.motion().set_tool(Grip::empty), player.motion().set_locomotion(0);
+	player.motion().set_loop(HumanLoop::none);
+	player.motion().cancel_action();
+	player.motion().set_tool(Grip::empty);
+	player.motion().set_locomotion(0);
 	player.position.y = player.rotation.x = 0;
 	player.character().avatar.rotation.x = player.character().avatar.position.y = 0;
-	player.riding = rode, player.guided = false;
+	player.riding = rode;
+	player.guided = false;
 	player.wear(outfit);
 	if (game.here) game.light_sky();
 }
@@ -65,19 +69,24 @@ Troupe::Actor& Troupe::actor(const std::string& who) {
 	for (const auto& one: actors)
 		if (one->id == who) return *one;
 	Actor& made = *actors.emplace_back(std::make_unique<Actor>());
-	made.id = who, made.at = game.player.tile();
+	made.id = who;
+	made.at = game.player.tile();
 	if (who == "player") {
-		made.node = game.player, made.yaw = game.player.rotation.y;
+		made.node = game.player;
+		made.yaw = game.player.rotation.y;
 		return made;
 	}
-	if (CharacterRig* const live = game.ask<Villagers>().body(who); live && live->visible)
-		live->visible = false, hidden.emplace_back(*live);
+	if (CharacterRig* const live = game.ask<Villagers>().body(who); live && live->visible) {
+		live->visible = false;
+		hidden.emplace_back(*live);
+	}
 	CharacterRig& body = game.entities->add<CharacterRig>(VILLAGERS[who].look.whole());
 	Outfit worn = outfit_for(*game.here->def, game.state->season);
 	adorn(who, worn);
 	body.wear(worn);
 	body.position = middle(made.at);
-	made.node = body, made.own = &body.add<HumanMotion>(body);
+	made.node = body;
+	made.own = &body.add<HumanMotion>(body);
 	made.own->set_tool(Grip::empty);
 	made.manners = body.add<Manners>(body);
 	sight->people.emplace_back(body);
@@ -111,8 +120,10 @@ void Troupe::put(const std::string& who, Tile tile, Tile side) {
 	Actor& one = actor(who);
 	if (!one.node) return;
 	stand(one);
-	one.at = tile, one.way.clear();
-	one.node->position = middle(tile), one.aside = 0;
+	one.at = tile;
+	one.way.clear();
+	one.node->position = middle(tile);
+	one.aside = 0;
 	one.node->rotation.y = one.yaw = yaw_of(side);
 }
 
@@ -131,7 +142,8 @@ void Troupe::adorn(const std::string& who, Outfit& worn) const {
 }
 
 void Troupe::wear_flowers(std::set<std::string> with_wreath, std::set<std::string> in_finery) {
-	wreaths = std::move(with_wreath), finery = std::move(in_finery);
+	wreaths = std::move(with_wreath);
+	finery = std::move(in_finery);
 	for (const auto& one: actors) {
 		Outfit worn = rig(*one).outfit();
 		adorn(one->id, worn);
@@ -261,8 +273,10 @@ Task<> Troupe::act(std::string who, std::string what) {
 	HumanMotion& moves = motion(one);
 	if (what == "lie") {  // the sleeper's pose, turned over
 		stand(one);
-		moves.cancel_action(), moves.set_loop(HumanLoop::sleep);
-		rig(one).avatar.rotation.x = PI, rig(one).avatar.position.y = top_of(one.at) + LYING;
+		moves.cancel_action();
+		moves.set_loop(HumanLoop::sleep);
+		rig(one).avatar.rotation.x = PI;
+		rig(one).avatar.position.y = top_of(one.at) + LYING;
 	} else if (auto loop = from_text<HumanLoop>(what); loop && *loop != HumanLoop::none) {
 		const float top = top_of(one.at);
 		const bool sits = loop == HumanLoop::sit, low = sits && top < LOWEST_SEAT;
@@ -271,7 +285,8 @@ Task<> Troupe::act(std::string who, std::string what) {
 				return other.get() != &one && other->node && is_on_the_ground(motion(*other).loop_pose());
 			})));
 		stand(one);
-		moves.cancel_action(), moves.set_loop(*loop);
+		moves.cancel_action();
+		moves.set_loop(*loop);
 		one.node->position.y = low ? 0 : sits ? std::max(0.f, top - Heights::SEAT) : loop == HumanLoop::sleep ? top : 0;
 	} else if (const auto action = from_text<HumanAction>(what)) {
 		stand(one);
@@ -284,10 +299,17 @@ Task<> Troupe::act(std::string who, std::string what) {
 
 // Talks cover the lower part: whoever stands nearest to the eye stays above them.
 void Troupe::frame_picture() {
-	if (framed) return void((sight->tiles = framed->x, sight->below = framed->y));
+	if (framed) {
+		sight->tiles = framed->x;
+		sight->below = framed->y;
+		return;
+	}
 	int first = actors[0]->at.row, last = first;
 	for (const auto& one: actors)
-		if (!one->guest) first = std::min(first, one->at.row), last = std::max(last, one->at.row);
+		if (!one->guest) {
+			first = std::min(first, one->at.row);
+			last = std::max(last, one->at.row);
+		}
 	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f);
 }
 
@@ -356,5 +378,11 @@ void Troupe::settle() {
 	light();
 }
 
-void Troupe::jump() { sight->seconds = 0, lit = false; }
-void Troupe::glide() { sight->seconds = 1.2f, lit = true; }
+void Troupe::jump() {
+	sight->seconds = 0;
+	lit = false;
+}
+void Troupe::glide() {
+	sight->seconds = 1.2f;
+	lit = true;
+}

@@ -194,5 +194,6 @@ void Troupe::light() const {
 	const float night = std::clamp(float(game.state->time - DUSK) / 100, 0.f, 1.f);
 	const bool fire = std::any_of(things.begin(), things.end(), burns);
 	game.view.lamp.colour = fire ? Colour("ffd9a0") : Colour("b8c8f0");
-	game.view.lamp.energy = night * (fire ? 2.4f : 1.1f), game.view.lamp.range = fire ? 6 : 8;
+	game.view.lamp.energy = night * (fire ? 2.4f : 1.1f);
+	game.view.lamp.range = fire ? 6 : 8;
 }

@@ -81,8 +81,8 @@ const ModelRef& handful() {
 }
 
 Wedding::Wedding(Game& whole, Troupe& on, Tile middle_of_all) : game(whole), stage(on), square(middle_of_all) {
-	stage.wear_flowers({"player", game.state->spouse, "kongi"}, {"player", game.state->spouse}),
-		stage.frame_at(9, 0.9f);
+	stage.wear_flowers({"player", game.state->spouse, "kongi"}, {"player", game.state->spouse});
+	stage.frame_at(9, 0.9f);
 	lay_table();
 	arch = game.entities->add<Shape>("arch", ModelCache::building("wedding_arch"), KitMaterial::shared());
 	arch->position = middle(square + ARCH) - vec3(0.5f, 0, 0.3f);
@@ -124,7 +124,8 @@ void Wedding::lay_table() {
 	const vec3 table = middle(square + TABLE);
 	const auto set = [&](ModelRef model, vec3 at, float size) {
 		Shape& shown = game.entities->add<Shape>("feast", std::move(model), KitMaterial::shared());
-		shown.position = table + at, shown.scale = vec3(size);
+		shown.position = table + at;
+		shown.scale = vec3(size);
 		feast.emplace_back(shown);
 	};
 	set(ModelCache::get("wedding:cloth", draw_cloth), vec3(0), 1);
@@ -140,7 +141,8 @@ void Wedding::frame(float seconds) {
 }
 
 void Wedding::ring() {
-	wed = true, stage.stays = game.state->spouse;
+	wed = true;
+	stage.stays = game.state->spouse;
 	const Tile streets[] = {{-13, -5}, {13, -5}, {-13, 6}, {13, 5}};
 	size_t next = 0;
 	for (const Villager& who: VILLAGERS) {

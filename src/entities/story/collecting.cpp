@@ -9,9 +9,11 @@
 
 bool StoryModule::use_spot(const Spot& spot, Tile) {
 	switch (spot.kind) {
-	case SpotKind::board: return game.start(read_board()), true;
-	case SpotKind::bundle: return game.start(read_plaque(spot.room)), true;
-	case SpotKind::shop: return spot.museum && (game.ui->open_menu("museum"), true);
+	case SpotKind::board: game.start(read_board()); return true;
+	case SpotKind::bundle: game.start(read_plaque(spot.room)); return true;
+	case SpotKind::shop:
+		if (spot.museum) game.ui->open_menu("museum");
+		return spot.museum;
 	default: return false;
 	}
 }

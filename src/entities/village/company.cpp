@@ -81,7 +81,10 @@ Circle circle_around(const Neighbour& one, const std::deque<Neighbour>& people, 
 		const auto far = float(std::hypot(other.day->col - one.day->col, other.day->row - one.day->row));
 		if (far > NEAR) continue;
 		if (far < APART) found.room += away_from(other, one) * (APART - far);
-		if (far < closest) closest = far, found.nearest = &other;
+		if (far < closest) {
+			closest = far;
+			found.nearest = &other;
+		}
 		if (turn_of(other, round) > turn_of(*found.speaker, round)) found.speaker = &other;
 	}
 	return found;
@@ -94,7 +97,8 @@ Manners::Now alone(const Neighbour& one) {
 	Manners::Now now{.cold = one.body->outfit().wool, .does = one.manner, .nature = nature_of(one.day->who->id)};
 	now.stands = !one.day->walking() && loop == HumanLoop::none;
 	const bool tells = one.manner && is_on_the_ground(loop);  // else the hands lie where they lean
-	now.arms = !busy && (now.stands || loop == HumanLoop::sit || tells), now.hands = !busy;
+	now.arms = !busy && (now.stands || loop == HumanLoop::sit || tells);
+	now.hands = !busy;
 	return now;
 }
 }
@@ -113,7 +117,10 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 	const bool merry = makes_merry(at.here, people);
 	for (Neighbour& one: people) {
 		if (!one.body) continue;
-		one.now = alone(one), one.now.merry = merry && !one.hands, one.elbow_room = vec2(0), one.partner = {};
+		one.now = alone(one);
+		one.now.merry = merry && !one.hands;
+		one.elbow_room = vec2(0);
+		one.partner = {};
 		one.manners->carry(one.day->frozen ? one.carries : carried_by(one.day->who->id, at.here));
 		if (one.day->walking()) one.elbow_room = room_to_pass(one, people);
 		if (!is_there(one)) continue;
@@ -135,9 +142,11 @@ void Neighbours::mingle(std::deque<Neighbour>& people, const Around& at, double 
 			if (!one.pauses) one.partner = partner->body;
 		}
 		if (one.talking) {
-			one.now.looks_at = player, one.now.talks = true;
+			one.now.looks_at = player;
+			one.now.talks = true;
 		} else if (circle.nearest && !one.manner) {
-			one.now.talks = circle.speaker == &one, one.now.listens = !one.now.talks;
+			one.now.talks = circle.speaker == &one;
+			one.now.listens = !one.now.talks;
 			one.now.looks_at = face_of(one.now.talks ? *circle.nearest->body : *circle.speaker->body);
 		} else if (!one.manner && glm::distance(player, face_of(*one.body)) < NOTICES) {
 			one.now.looks_at = player;

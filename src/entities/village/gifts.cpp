@@ -95,7 +95,8 @@ Task<> Talk::respond(std::string villager, Emote feeling, bool promised) {
 	if (feeling == Emote::angry || feeling == Emote::sweat) who.motion->play_action(HumanAction::hurt, 0, 0.6f);
 	if (!sits && (feeling == Emote::heart || feeling == Emote::happy)) who.motion->play_action(HumanAction::jump);
 	if (!promised) co_return;
-	body->joint(Joint::blush).visible = true, body->feel(Face::moved, 4.2f);
+	body->joint(Joint::blush).visible = true;
+	body->feel(Face::moved, 4.2f);
 	for (int i = 0; i < 6 && body; ++i) {
 		game.fx.burst(Burst::heart, body->position + vec3(0, 1.5f, 0), 7, 0.8f);
 		game.fx.burst(Burst::heart, game.player.position + vec3(0, 1.5f, 0), 5, 0.7f);

@@ -11,9 +11,14 @@ constexpr float NOTICES = 3;  // tiles
 
 static Look look() {
 	Look look;
-	look.skin = "e6bf9a", look.hair = "201a17", look.hair_style = HairStyle::spiky;
-	look.shirt = "36506e", look.pants = "2c2c33", look.hat = Hat::cap;
-	look.height = 1.03, look.build = 0.95;
+	look.skin = "e6bf9a";
+	look.hair = "201a17";
+	look.hair_style = HairStyle::spiky;
+	look.shirt = "36506e";
+	look.pants = "2c2c33";
+	look.hat = Hat::cap;
+	look.height = 1.03;
+	look.build = 0.95;
 	return look;
 }
 

@@ -19,7 +19,10 @@ Neighbour* VillagersModule::find(std::string_view villager) {
 // ---- days
 void VillagersModule::before_day_start(bool) {
 	day.emplace(*game.state);
-	for (size_t i = 0; i < people.size(); ++i) people[i].day = &day->all()[i], people[i].loop = HumanLoop::none;
+	for (size_t i = 0; i < people.size(); ++i) {
+		people[i].day = &day->all()[i];
+		people[i].loop = HumanLoop::none;
+	}
 }
 
 void VillagersModule::tick(int64_t time) {
@@ -43,7 +46,11 @@ void VillagersModule::freeze(const std::string& villager, bool value) {
 	Neighbour* const one = find(villager);
 	if (!one) return;
 	one->day->frozen = value;
-	if (!value) one->loop = HumanLoop::none, one->carries = Carried::nothing, one->manner.reset();
+	if (!value) {
+		one->loop = HumanLoop::none;
+		one->carries = Carried::nothing;
+		one->manner.reset();
+	}
 }
 
 void VillagersModule::place(
@@ -102,14 +109,20 @@ void VillagersModule::greet_with_eyes() const {
 	for (const Neighbour& one: people) {
 		if (!one.body || !one.body->visible || one.day->asleep) continue;
 		const float far = glm::distance(one.body->position, game.player.position);
-		if (far < nearest) nearest = far, face = one.body.get();
+		if (far < nearest) {
+			nearest = far;
+			face = one.body.get();
+		}
 	}
 	if (face) game.player.motion().look_at(face->joint(Joint::eyes).world_position());
 }
 
 void VillagersModule::equip(const std::string& villager, Carried what, std::optional<Manner> does) {
 	Neighbour* const one = find(villager);
-	if (one) one->carries = what, one->manner = does;
+	if (one) {
+		one->carries = what;
+		one->manner = does;
+	}
 }
 
 // ---- who is where

@@ -74,8 +74,10 @@ static void ivy_leaf(MeshKit& kit, vec3 at, float size, float turn, vec3 out, Co
 		const Colour half = s < 0 ? colour : colour.darkened(0.1f);
 		const auto piece = [&](vec3 a, vec3 b, vec3 c) { kit.tri_smooth(a, b, c, normal, normal, normal, half); };
 		piece(root, lobe, widest);
-		if (round) piece(root, widest, shoulder), piece(root, shoulder, tip);
-		else piece(root, widest, tip);
+		if (round) {
+			piece(root, widest, shoulder);
+			piece(root, shoulder, tip);
+		} else piece(root, widest, tip);
 	}
 }
 
@@ -106,11 +108,13 @@ void BuildingModels::creepers(MeshKit& kit, std::span<const vec3> tufts) {
 		const bool last = i + 1 == tufts.size() || glm::distance(from, tufts[i + 1]) > 1.4f;
 		const vec3 way = last ? vec3(0.1f, 0.3f, 0) : tufts[i + 1] - from;
 		const vec3 across = glm::normalize(vec3(way.y, -way.x, 0));
-		kit.kind = KIND_WOOD, kit.sway = EVERGREEN;
+		kit.kind = KIND_WOOD;
+		kit.sway = EVERGREEN;
 		kit.rod(from + wall, from + way + wall, 0.03f, last ? 0.01f : 0.02f, "6a553f", 4);
 		// Leaves lie on each other in a heap: broad here, narrow there, thickest over the stem.
 		const float broad = (last ? 0.26f : 0.3f) + 0.2f * float(hash(number, 2)), thick = 0.5f * broad;
-		kit.kind = KIND_PICKED, kit.sway = FALLS;
+		kit.kind = KIND_PICKED;
+		kit.sway = FALLS;
 		kit.blob(from + (last ? 0.2f : 0.5f) * way + wall,
 			{0.6f * broad, last ? 0.12f : 0.12f + 0.4f * std::abs(way.y), 0.55f * thick}, shade, 0.3f, 7, 3);
 		if (kit.skips(0.1f)) continue;

@@ -61,7 +61,8 @@ static void sign_with_fish(MeshKit& kit) {
 	kit.blob(fish + vec3(0.1f, 0, 0), {0.5f, 0.2f, 0.08f}, "e0784a", 0.05f, 8, 5);
 	const vec3 root = fish + vec3(-0.35f, 0, 0), low = fish + vec3(-0.72f, -0.2f, 0),
 			   high = fish + vec3(-0.72f, 0.2f, 0);
-	kit.tri(root, high, low, tail), kit.tri(root, low, high, tail);
+	kit.tri(root, high, low, tail);
+	kit.tri(root, low, high, tail);
 	kit.sphere(fish + vec3(0.42f, 0.05f, 0.05f), {0.05f, 0.05f, 0.03f}, DARK, 5, 3);
 }
 

@@ -188,7 +188,8 @@ static void ivy(MeshKit& kit) {
 	kit.push_at({0, 0, FRONT});
 	creepers(kit, places);
 	kit.pop();
-	kit.kind = KIND_GRASS, kit.sway = 0.46f;  // snow presses it down
+	kit.kind = KIND_GRASS;
+	kit.sway = 0.46f;  // snow presses it down
 	for (int i = 0; i < 11; ++i) {
 		const float x = -3 + 0.6f * float(i) + 0.3f * float(hash(i, 9) - 0.5);
 		if (std::abs(x) < 0.8f) continue;  // the way to the door

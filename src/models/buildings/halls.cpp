@@ -151,7 +151,8 @@ static void cupola(MeshKit& kit, const Hall& h) {
 	kit.kind = KIND_SNOWCAP;
 	kit.cone({0, 1, 0}, 0.92f, h.ruined ? 0.55f : 0.75f, h.roof, 4, yawed(PI / 4));
 	if (!h.ruined) weathervane(kit, {0, 1.72f, 0});
-	kit.pop(), kit.pop();
+	kit.pop();
+	kit.pop();
 }
 
 static void flower_bed(MeshKit& kit, vec3 foot, float w, float d, double seed) {
@@ -228,7 +229,8 @@ static void holes_and_moss(MeshKit& kit) {
 			kit.box(at + 0.04f * lying[1] + vec3(0.35f * size * float(i), 0, 0), {0.08f, 0.06f, 0.85f * size}, "6a5a4a",
 				lying);
 	}
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.05f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.05f;
 	for (const vec2 at: {vec2(-1.6f, 0.75f), vec2(0.9f, 0.6f), vec2(-4.4f, 0.85f), vec2(3.3f, 0.9f), vec2(-0.4f, 0.3f)})
 		kit.sphere(slope.at(at.x, at.y), {0.5f, 0.08f, 0.4f}, "6d8a4a", 7, 3, slope.lying(at.x, at.y), 0.3f);
 }
@@ -239,7 +241,8 @@ static void ivy_and_weeds(MeshKit& kit) {
 		{-1.45f, 1.5f, WING + 0.12f}, {-1.2f, 2.3f, WING + 0.12f}, {-0.6f, 3.2f, WING + 0.1f},
 		{4.9f, 0.6f, FRONT + 0.12f}, {4.7f, 1.2f, FRONT + 0.12f}};
 	creepers(kit, ivy);
-	kit.kind = KIND_GRASS, kit.sway = 0.45f;
+	kit.kind = KIND_GRASS;
+	kit.sway = 0.45f;
 	for (int i = 0; i < 16; ++i) {
 		const float x = -5 + 0.66f * float(i) + 0.3f * float(hash(i, 4) - 0.5);
 		for (int j = 0; j < 9; ++j)

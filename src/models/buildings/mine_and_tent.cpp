@@ -94,7 +94,8 @@ static void canvas(MeshKit& kit) {
 	constexpr float back = -1.2f, front = 0.55f;
 	const Colour cloth = "d9c9a0";
 	const auto both = [&](vec3 a, vec3 b, vec3 c, Colour face, Colour reverse) {
-		kit.tri(a, b, c, face), kit.tri(a, c, b, reverse);
+		kit.tri(a, b, c, face);
+		kit.tri(a, c, b, reverse);
 	};
 	kit.kind = KIND_CLOTH;
 	for (const float side: {-1.f, 1.f}) {
@@ -122,7 +123,8 @@ static void poles(MeshKit& kit) {
 	kit.rod({0, 1.75f, -1.3f}, {0, 1.75f, 0.7f}, 0.025f, 0.025f, TIMBER, 4);
 	kit.kind = KIND_CLOTH;
 	const vec3 high(0, 2, 0.57f), tip(0.3f, 1.92f, 0.57f), low(0, 1.84f, 0.57f);
-	kit.tri(high, tip, low, "d8493c"), kit.tri(high, low, tip, "d8493c");
+	kit.tri(high, tip, low, "d8493c");
+	kit.tri(high, low, tip, "d8493c");
 	const vec3 lines[][2] = {{{0, 1.75f, 0.65f}, {0.45f, 0, 1.2f}}, {{0, 1.75f, -1.2f}, {-0.35f, 0, -1.45f}}};
 	for (const auto& line: lines) {
 		kit.kind = KIND_CLOTH;

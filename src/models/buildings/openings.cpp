@@ -18,7 +18,8 @@ static void tell_place(MeshKit& kit, int first, vec3 middle, vec2 size) {
 		MeshKit::Corner& corner = kit.corners[i];
 		if (glm::normalize(mat3(back) * corner.normal).z < 0.9f) continue;
 		const vec2 on = vec2(apply(back, corner.position) - middle) / (size / 2.f);
-		corner.normal = glm::normalize(mat3(kit.xform) * vec3(BENT * on, 1)), corner.sway = HAIR;
+		corner.normal = glm::normalize(mat3(kit.xform) * vec3(BENT * on, 1));
+		corner.sway = HAIR;
 	}
 }
 
@@ -204,11 +205,13 @@ void BuildingModels::flower_box(MeshKit& kit, vec3 p, float w, double seed, Colo
 	kit.box(p + vec3(0, 0.11f, 0.13f), {w + 0.04f, 0.05f, 0.05f}, colour.lightened(0.12f));
 	const int plants = std::max(2, int(round_half_away(double(w) / 0.38)));
 	const float space = w / float(plants);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.2f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.2f;
 	for (int i = 0; i < plants; ++i)
 		kit.blob(p + vec3(-w / 2 + (float(i) + 0.5f) * space, 0.19f, 0.02f), {0.62f * space, 0.15f, 0.17f},
 			vary(LEAF, i, seed, 0.12), 0.18f, 7, 4);
-	kit.kind = KIND_PLAIN, kit.sway = BLOOMS;
+	kit.kind = KIND_PLAIN;
+	kit.sway = BLOOMS;
 	for (int i = 0; i < 2 * plants; ++i) {
 		const float x = -w / 2 + (float(i) + 0.5f) * space / 2 + float(hash(seed, i) - 0.5) * 0.06f;
 		kit.sphere(p + vec3(x, 0.3f + 0.07f * float(hash(i, seed + 2)), 0.06f + 0.1f * float(hash(seed + 5, i))),

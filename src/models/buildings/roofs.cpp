@@ -168,8 +168,10 @@ void BuildingModels::roof_plane(MeshKit& kit, const RoofPlane& plane, Colour col
 				// Frost has lifted one corner of each a little, and the nail of a few has gone.
 				lying = frame * rolled(float(hash(i + seed, j + 0.5) - 0.5) * 0.07f);
 				shade = quarried(shade, 3.7 * i + seed, j);
-				if (hash(j + 0.9, i + seed) < 0.04 && i + 1 < plane.courses && j > 0 && end < lower - tile)
-					turn += turn > 0 ? 0.14f : -0.14f, at += slope * 0.1f + up * 0.02f;
+				if (hash(j + 0.9, i + seed) < 0.04 && i + 1 < plane.courses && j > 0 && end < lower - tile) {
+					turn += turn > 0 ? 0.14f : -0.14f;
+					at += slope * 0.1f + up * 0.02f;
+				}
 			}
 			draw(kit, one, at, lying * yawed(turn), shade);
 			x = end;

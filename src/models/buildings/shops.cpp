@@ -328,7 +328,8 @@ static void smiths_wall(MeshKit& kit) {
 
 	box(kit, KIND_WOOD, {0.72f, 2.32f, 0.05f}, {1.5f, 0.13f, 0.06f}, PLANK);
 	kit.kind = KIND_METAL;
-	horseshoe(kit, {0.14f, 2.16f, 0.08f}, 0), horseshoe(kit, {0.48f, 2.16f, 0.08f}, 0.1f);
+	horseshoe(kit, {0.14f, 2.16f, 0.08f}, 0);
+	horseshoe(kit, {0.48f, 2.16f, 0.08f}, 0.1f);
 	for (const float side: {-0.05f, 0.05f}) {  // tongs
 		kit.rod({0.82f + side, 2.28f, 0.09f}, {0.82f - 0.5f * side, 1.8f, 0.09f}, 0.018f, 0.018f, IRON, 4);
 		kit.rod({0.82f - 0.5f * side, 1.8f, 0.09f}, {0.82f - 1.2f * side, 1.64f, 0.09f}, 0.022f, 0.018f, IRON, 4);

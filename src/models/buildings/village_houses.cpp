@@ -47,7 +47,8 @@ static void dormer(MeshKit& kit, vec3 foot, float w, float h, Colour wall, Colou
 static void topiary(MeshKit& kit, vec3 foot, float height, float radius) {
 	kit.kind = KIND_WOOD;
 	kit.cylinder(foot, 0.07f, 0.06f, height - radius, TIMBER, 6);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.06f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.06f;
 	kit.blob(foot + vec3(0, height - 0.4f * radius, 0), {radius, 0.95f * radius, radius}, LEAF_DARK, 0.05f, 10, 6);
 	kit.sway = 0;
 }
@@ -73,9 +74,11 @@ static void mayor_garden(MeshKit& kit) {
 	box(kit, KIND_GLASS, bath + vec3(0, 0.67f, 0), {0.36f, 0.02f, 0.36f}, WATER);
 	hedge(kit, -3.95f, -0.75f, 2.72f, 0.6f, 142);
 	hedge(kit, 1.75f, 3.95f, 2.72f, 0.6f, 143);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.05f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.05f;
 	kit.cone({3.72f, 0.2f, 0.6f}, 0.32f, 2.2f, LEAF_DARK, 8);
-	kit.kind = KIND_WOOD, kit.sway = 0;
+	kit.kind = KIND_WOOD;
+	kit.sway = 0;
 	kit.cylinder({3.72f, 0, 0.6f}, 0.06f, 0.06f, 0.25f, TIMBER, 5);
 }
 

@@ -44,7 +44,8 @@ static void fern_pot(MeshKit& kit, Rng& rng) {
 	const float soil = pot(kit, 0.17f, 0.22f, "b85c3a");
 	kit.push_at({0, soil - 0.02f, 0}, 0, 0.85f);
 	fern(kit, rng, KIND_PLAIN, PLANT_GREENS);
-	kit.pop(), kit.pop();
+	kit.pop();
+	kit.pop();
 }
 
 // ---- lamps

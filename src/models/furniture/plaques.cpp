@@ -75,7 +75,8 @@ static void plaque(MeshKit& kit, const ModelParams& params, Rng&) {
 	kit.push(placed(SECOND, mat3(1.55f, 0, 0, 0, 1.55f, 0, 0, 0, 1)));
 	kit.kind = KIND_GLOW;
 	emblem->draw(kit, emblem->colour);
-	kit.pop(), kit.pop();
+	kit.pop();
+	kit.pop();
 }
 
 static constexpr Recipe rows[] = {{"bundle_plaque", plaque, {.height = 1.34f}}};

@@ -71,8 +71,10 @@ void PropModels::crate(MeshKit& kit, float s, Colour plank, Colour frame) {
 	kit.box({0, 0.5f * s, 0}, vec3(0.94f * s), plank);
 	four(kit, {0, 0.5f * s, 0}, {o, o}, {e, s, e}, frame);
 	for (const float y: {0.5f * e, s - 0.5f * e})
-		for (const float side: SIDES)
-			kit.box({0, y, side * o}, {s, e, e}, frame), kit.box({side * o, y, 0}, {e, e, s}, frame);
+		for (const float side: SIDES) {
+			kit.box({0, y, side * o}, {s, e, e}, frame);
+			kit.box({side * o, y, 0}, {e, e, s}, frame);
+		}
 	kit.box({0, 0.5f * s, 0.5f * s}, {1.05f * s, 0.8f * e, 0.5f * e}, frame, rolled(PI / 4));
 	for (const float y: {0.37f, 0.63f})
 		kit.box({0, y * s, 0.472f * s}, {0.8f * s, 0.012f, 0.012f}, plank.darkened(0.3f));

@@ -30,7 +30,8 @@ static void hood(MeshKit& kit, vec3 foot, vec2 half, vec2 top, Colour colour) {
 		const int j = (i + 1) % 4;
 		const vec3 skirt[] = {corner(half, 0, i), corner(half, 0, j), corner(half, 0.06f, j), corner(half, 0.06f, i)};
 		const vec3 slope[] = {skirt[3], skirt[2], corner(top, 0.45f, j), corner(top, 0.45f, i)};
-		poly(kit, skirt, colour, inside), poly(kit, slope, colour.lightened(0.05f), inside);
+		poly(kit, skirt, colour, inside);
+		poly(kit, slope, colour.lightened(0.05f), inside);
 	}
 	kit.box(foot + vec3(0, 0.45f, 0), {2 * top.x, 0.01f, 2 * top.y}, colour);
 }

@@ -38,7 +38,9 @@ static std::vector<Station> thinned(const MeshKit& kit, const std::vector<Statio
 		for (size_t i = from; i < to; ++i) whole += length(i) + 1e-6f;
 		for (size_t i = from; i < to; ++i) {
 			const float part = (length(i) + 1e-6f) / whole;
-			mean.r += all[i].next.r * part, mean.g += all[i].next.g * part, mean.b += all[i].next.b * part;
+			mean.r += all[i].next.r * part;
+			mean.g += all[i].next.g * part;
+			mean.b += all[i].next.b * part;
 		}
 		kept.back().next = to == from + 1 ? all[from].next : mean;
 		kept.push_back(all[to]);
@@ -98,7 +100,9 @@ void ItemModels::lathe(MeshKit& kit, vec3 base, const Points& profile, Colour co
 		const int first = s * told / sides, last = std::max(first + 1, (s + 1) * told / sides);
 		for (int i = first; i < last; ++i) {
 			const Colour one = how.stripes[size_t(i) % how.stripes.size()];
-			mean.r += one.r, mean.g += one.g, mean.b += one.b;
+			mean.r += one.r;
+			mean.g += one.g;
+			mean.b += one.b;
 		}
 		const float count = float(last - first);
 		return Colour(mean.r / count, mean.g / count, mean.b / count);
@@ -158,7 +162,8 @@ void ItemModels::tube(MeshKit& kit, const Path& path, const std::vector<float>& 
 		else reference -= t * glm::dot(reference, t);
 		if (glm::dot(reference, reference) < 1e-8f) reference = glm::cross(t, vec3(1, 0, 0));
 		reference = glm::normalize(reference);
-		across[i] = reference, along[i] = t;
+		across[i] = reference;
+		along[i] = t;
 	}
 	const auto out = [&](size_t i, int s) {
 		const float angle = 2 * PI * float(s % sides) / float(sides);
@@ -189,7 +194,10 @@ void ItemModels::rounded_box(MeshKit& kit, vec3 centre, vec3 size, Colour colour
 	}
 	int segments = std::max(3, how.segments), rings = std::max(2, how.rings);
 	// Eight by four still has a point at each corner, four would be a rhombus.
-	if (kit.steps(segments, widest) < segments) segments = std::min(segments, 8), rings = std::min(rings, 4);
+	if (kit.steps(segments, widest) < segments) {
+		segments = std::min(segments, 8);
+		rings = std::min(rings, 4);
+	}
 	const auto around_it = [&](int i, int j, float power) {
 		const float up = -PI / 2 + PI * float(i) / float(rings),
 					side = -PI + 2 * PI * float(j % segments) / float(segments);
@@ -266,7 +274,8 @@ void ItemModels::loft(MeshKit& kit, const Loft& body) {
 	for (size_t i = 0; i < last; ++i)
 		for (int j = 0; j < ring; ++j) {
 			const Shaded a = corner(i, j), b = corner(i, j + 1), c = corner(i + 1, j + 1), d = corner(i + 1, j);
-			tri_shaded(kit, a, b, c), tri_shaded(kit, a, c, d);
+			tri_shaded(kit, a, b, c);
+			tri_shaded(kit, a, c, d);
 		}
 	for (const size_t end: {size_t(0), last}) {
 		const vec3 out = glm::normalize(end ? body.path[last] - body.path[last - 1] : body.path[0] - body.path[1]);

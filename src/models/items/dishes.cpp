@@ -119,7 +119,8 @@ static void taco(MeshKit& kit, const Look& look) {
 	for (int i = 0; i <= 10; ++i) {
 		const float a = PI * float(i) / 10, down = std::sin(a), apart = 0.07f * (1 - 0.75f * down);
 		const vec3 edge(-0.3f * std::cos(a), 0.27f - 0.27f * down, 0);
-		front.push_back(edge + vec3(0, 0, apart)), back.push_back(edge + vec3(0, 0.05f, -apart));
+		front.push_back(edge + vec3(0, 0, apart));
+		back.push_back(edge + vec3(0, 0.05f, -apart));
 	}
 	for (size_t i = 0; i < 10; ++i) poly(kit, {front[i], front[i + 1], back[i + 1], back[i]}, look.c2.darkened(0.1f));
 	for (const Path& side: {front, back}) {
@@ -202,7 +203,8 @@ static void whole_fish(MeshKit& kit, const Look& look) {
 		Loft body = {.back = c.darkened(0.12f), .flank = c, .belly = c.lightened(0.15f), .ring = 8};
 		for (const vec2 at: stations) {
 			body.path.push_back({-0.22f + 0.36f * at.x, 0, 0});
-			body.heights.push_back(0.07f * at.y), body.widths.push_back(0.035f * at.y);
+			body.heights.push_back(0.07f * at.y);
+			body.widths.push_back(0.035f * at.y);
 		}
 		loft(kit, body);
 		const vec3 front(0, 0, 1);
@@ -241,7 +243,8 @@ static void whole_eel(MeshKit& kit, const Look& look) {
 	const MeshKit bare = kit;
 	for (const float side: {-1.f, 1.f}) {
 		const auto [at, normal] = skin(bare, head, {-0.25f, 0.7f, 0.75f * side});
-		dot(kit, at, normal, 0.022f, "f4efe0"), dot(kit, at + normal * 0.006f, normal, 0.013f, "2a2226");
+		dot(kit, at, normal, 0.022f, "f4efe0");
+		dot(kit, at + normal * 0.006f, normal, 0.013f, "2a2226");
 	}
 	Path fin;
 	for (size_t i = 2; i < body.size(); ++i) fin.push_back(body[i] + UP * (radii[i] + 0.004f));
@@ -314,7 +317,8 @@ static void hotteok(MeshKit& kit, const Look& look) {
 		const float a = glm::radians(-65 + 310 * float(i) / 18);
 		torn.push_back(vec2(std::cos(a), std::sin(a)) * 0.21f);
 	}
-	torn.push_back({-0.03f, -0.06f}), torn.push_back({0.02f, -0.03f});
+	torn.push_back({-0.03f, -0.06f});
+	torn.push_back({0.02f, -0.03f});
 	dinner_plate(kit);
 	lathe(kit, {0.04f, 0.02f, -0.06f}, {{0, 0}, {0.2f, 0}, {0.22f, 0.025f}, {0.2f, 0.05f}, {0, 0.055f}}, look.c);
 	kit.kind = KIND_GLAZE;

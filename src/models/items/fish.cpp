@@ -213,7 +213,8 @@ static void fin(MeshKit& kit, const Path& outline, Colour colour) {
 			for (const vec3 out: {normal, -normal}) tri_shaded(kit, {p, out, cp}, {q, out, cq}, {r, out, cr});
 		};
 		const Colour root = colour.darkened(0.1f);
-		side(a.foot, a.tip, b.tip, root, a.colour, b.colour), side(a.foot, b.tip, b.foot, root, b.colour, root);
+		side(a.foot, a.tip, b.tip, root, a.colour, b.colour);
+		side(a.foot, b.tip, b.foot, root, b.colour, root);
 	}
 }
 
@@ -358,12 +359,16 @@ static void marks(MeshKit& kit, const Body& fish) {
 static void fish(MeshKit& kit, const Look& look) {
 	Body it = {.how = look_of(look), .c = look.c, .c2 = look.c2, .c3 = look.c3};
 	it.length = 0.36f + 0.32f * glm::clamp(look.k, 0.5f, 1.5f);
-	it.high = 0.5f * it.how.depth * it.length, it.snout = -it.length / 2, it.trunk = 0.8f * it.length;
+	it.high = 0.5f * it.how.depth * it.length;
+	it.snout = -it.length / 2;
+	it.trunk = 0.8f * it.length;
 	const Pose pose(kit, leaned() * rolled(0.16f));
 	kit.kind = it.how.kind;
-	body(kit, it), fins(kit, it);
+	body(kit, it);
+	fins(kit, it);
 	kit.kind = KIND_PLAIN;
-	face(kit, it), marks(kit, it);
+	face(kit, it);
+	marks(kit, it);
 }
 
 static void eel(MeshKit& kit, const Look& look) {
@@ -377,7 +382,8 @@ static void eel(MeshKit& kit, const Look& look) {
 		const float h = f < 0.1f ? glm::mix(0.032f, 0.058f, f / 0.1f)
 								 : glm::mix(0.058f, 0.008f, glm::clamp((f - 0.55f) / 0.45f, 0.f, 1.f));
 		body.path.push_back({-0.4f + 0.82f * f, 0.075f * std::sin(2 * PI * 1.15f * f + 0.4f), 0});
-		body.heights.push_back(h), body.widths.push_back(0.8f * h);
+		body.heights.push_back(h);
+		body.widths.push_back(0.8f * h);
 	}
 	kit.kind = lava ? KIND_GLOW : KIND_METAL;
 	if (!lava)

@@ -178,7 +178,8 @@ static void broken_disc(MeshKit& kit, const Look& look) {
 		const Colour shade = sheen[i % 4];
 		for (const float z: {0.012f, -0.012f}) {
 			const vec3 a = at(i, 0.05f, z), b = at(i, 0.27f, z), c = at(i + 1, 0.27f, z), d = at(i + 1, 0.05f, z);
-			tri_facing(kit, a, b, c, shade, FRONT * z), tri_facing(kit, a, c, d, shade.darkened(0.05f), FRONT * z);
+			tri_facing(kit, a, b, c, shade, FRONT * z);
+			tri_facing(kit, a, c, d, shade.darkened(0.05f), FRONT * z);
 		}
 	}
 	kit.kind = KIND_PLAIN;

@@ -128,7 +128,8 @@ static void planks(MeshKit& kit, float t, Colour c) {
 		const auto lay = [&](float from, float to, Colour colour) {
 			kit.box({(from + to) / 2, t / 2, z}, {to - from, t, 0.19f}, colour);
 		};
-		lay(-0.5f, seam - 0.005f, board), lay(seam + 0.005f, 0.5f, board.darkened(0.05f));
+		lay(-0.5f, seam - 0.005f, board);
+		lay(seam + 0.005f, 0.5f, board.darkened(0.05f));
 	}
 }
 static void cobbles(MeshKit& kit, float t, Colour c) {

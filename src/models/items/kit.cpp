@@ -56,7 +56,10 @@ Points ItemModels::oval(int sides, float rx, float ry, float wobble, int salt) {
 
 void ItemModels::slab(MeshKit& kit, vec3 centre, const Points& outline, float depth, Colour colour, const mat3& basis) {
 	vec2 low = outline[0], high = outline[0];
-	for (const vec2 point: outline) low = glm::min(low, point), high = glm::max(high, point);
+	for (const vec2 point: outline) {
+		low = glm::min(low, point);
+		high = glm::max(high, point);
+	}
 	if (kit.skips(std::max(std::min(high.x - low.x, high.y - low.y), depth))) return;
 	kit.prism(centre - basis[2] * (depth / 2), outline, depth, colour, mat3(basis[0], basis[2], basis[1]));
 }
@@ -101,7 +104,8 @@ void ItemModels::blade(
 
 	const Colour back = colour.darkened(0.14f);
 	const auto both = [&](vec3 a, vec3 b, vec3 c, Colour front) {
-		tri_facing(kit, a, b, c, front, face), tri_facing(kit, a, b, c, back, -face);
+		tri_facing(kit, a, b, c, front, face);
+		tri_facing(kit, a, b, c, back, -face);
 	};
 	if (kit.skips(width * cup)) {  // so flat that nobody sees it
 		for (size_t i = 1; i + 1 < outline.size(); ++i)

@@ -111,7 +111,9 @@ void spot(MeshKit& kit, vec3 inside, vec3 toward, vec2 half_size, Colour colour,
 void seam(
 	MeshKit& kit, const MeshKit& body, vec3 inside, const Path& toward, const std::vector<float>& radii, Colour colour);
 inline void leaf(MeshKit& kit, vec3 base, float length, float width, Colour colour, float yaw, float tilt) {
-	kit.kind = KIND_FOLIAGE, kit.leaf(base, length, width, colour, yaw, tilt), kit.kind = KIND_PLAIN;
+	kit.kind = KIND_FOLIAGE;
+	kit.leaf(base, length, width, colour, yaw, tilt);
+	kit.kind = KIND_PLAIN;
 }
 void eye(MeshKit& kit, vec3 at, vec3 facing, float radius, Colour iris = "2a2226");
 void cut_gem(MeshKit& kit, vec3 centre, float radius, float crown, float pavilion, int sides, float table,

@@ -160,8 +160,10 @@ static void kiln(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.07f, 0.405f}, {0.09f, 0.05f, 0.03f}, look.c2, 8, 5);
 	kit.kind = KIND_WOOD;
 	int i = 0;
-	for (const vec3 end: {vec3(0.36f, 0.05f, 0.2f), vec3(0.36f, 0.05f, 0.09f), vec3(0.36f, 0.135f, 0.15f)})
-		button(kit, end + vec3(0.05f * float(i < 2), 0, 0), 0.05f, 0.3f, log.darkened(0.06f * float(i)), 7), ++i;
+	for (const vec3 end: {vec3(0.36f, 0.05f, 0.2f), vec3(0.36f, 0.05f, 0.09f), vec3(0.36f, 0.135f, 0.15f)}) {
+		button(kit, end + vec3(0.05f * float(i < 2), 0, 0), 0.05f, 0.3f, log.darkened(0.06f * float(i)), 7);
+		++i;
+	}
 	kit.kind = KIND_PLAIN;
 }
 
@@ -225,7 +227,10 @@ static void crab_pot(MeshKit& kit, const Look& look) {
 	kit.box({0, 0.01f, 0}, {2 * w, 0.01f, 2 * d}, c.darkened(0.2f));
 	kit.kind = KIND_CLOTH;
 	const auto line = [&](vec3 from, vec3 to) { kit.rod(from, to, 0.007f, 0.007f, net, 3); };
-	for (const float x: {-0.186f, -0.062f, 0.062f, 0.186f}) line({x, 0, d}, {x, h, d}), line({x, h, d}, {x, h, -d});
+	for (const float x: {-0.186f, -0.062f, 0.062f, 0.186f}) {
+		line({x, 0, d}, {x, h, d});
+		line({x, h, d}, {x, h, -d});
+	}
 	for (const float y: {0.1f, 0.2f, 0.3f}) {
 		line({-w, y, d}, {w, y, d});
 		for (const float x: {-w, w}) line({x, y, d}, {x, y, -d});

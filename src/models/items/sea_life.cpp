@@ -111,7 +111,9 @@ static void cucumber(MeshKit& kit, const Look& look) {
 	Colours bands;
 	for (int i = 0; i < 10; ++i) {
 		const float f = float(i) / 9;
-		path.push_back(centre(f)), radii.push_back(radius(f)), bands.push_back(c.darkened(i % 2 ? 0.08f : 0));
+		path.push_back(centre(f));
+		radii.push_back(radius(f));
+		bands.push_back(c.darkened(i % 2 ? 0.08f : 0));
 	}
 	tube(kit, path, radii, c, {.sides = 9, .bands = bands});
 	for (int i = 0; i < 14; ++i) {

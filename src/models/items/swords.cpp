@@ -56,7 +56,8 @@ static void swept_blade(MeshKit& kit, const Blade& blade, bool katana, Colour c)
 		const float w = blade.half_width * (1 - 0.2f * t) * closing;
 		const vec3 next_edge = centre + n * w, next_back = centre - n * (w * share);
 		if (i > 0) slab_quad(kit, {edge, next_edge, next_back, back}, 0.02f, c.lightened(i % 2 ? 0.07f : 0));
-		edge = next_edge, back = next_back;
+		edge = next_edge;
+		back = next_back;
 	}
 }
 

@@ -68,7 +68,8 @@ static void scythe(MeshKit& kit, const Look& look) {
 		const vec3 d = glm::normalize(vec3(-0.46f, 0.06f - 0.28f * t, 0)), normal(-d.y, d.x, 0);
 		const vec3 next_outer = centre - normal * width, next_inner = centre + normal * (0.25f * width);
 		if (i > 0) slab_quad(kit, {inner, outer, next_outer, next_inner}, 0.012f, look.c.lightened(i % 2 ? 0 : 0.06f));
-		outer = next_outer, inner = next_inner;
+		outer = next_outer;
+		inner = next_inner;
 	}
 	kit.sphere(top, {0.045f, 0.05f, 0.045f}, look.c.darkened(0.25f), 8, 5);
 	kit.kind = KIND_PLAIN;

@@ -165,7 +165,8 @@ static void broken_edge(MeshKit& kit, Rng& rng, Colour wood, float tall) {
 				   c = at(half, 0.74f * STUMP, 0), d = at(-half, 0.74f * STUMP, 0), out = at(0, 1, 0) - at(0, 0, 0);
 		tri_facing(kit, a, b, tip, wood.darkened(0.5f), out);
 		tri_facing(kit, c, d, tip, wood.lightened(0.05f * float(i % 3)), UP - out);
-		tri_facing(kit, a, d, tip, wood.darkened(0.2f), UP), tri_facing(kit, b, c, tip, wood.darkened(0.1f), UP);
+		tri_facing(kit, a, d, tip, wood.darkened(0.2f), UP);
+		tri_facing(kit, b, c, tip, wood.darkened(0.1f), UP);
 	}
 }
 
@@ -179,7 +180,8 @@ static void running_roots(MeshKit& kit, Rng& rng, int count, float first, Colour
 			return vec3(out * std::cos(way), up, out * std::sin(way));
 		};
 		const vec3 start = at(0.5f, 0.07f), knee = at(0.55f + 0.5f * (reach - 0.55f), 0.035f), end = at(reach, -0.07f);
-		kit.rod(start, knee, 0.13f, 0.09f, bark, 7), kit.rod(knee, end, 0.09f, 0.05f, bark.darkened(0.06f), 6);
+		kit.rod(start, knee, 0.13f, 0.09f, bark, 7);
+		kit.rod(knee, end, 0.09f, 0.05f, bark.darkened(0.06f), 6);
 		if (i % 2) continue;
 		const vec3 fork = knee + 0.3f * vec3(std::cos(turn + bend + 0.9f), -0.3f, std::sin(turn + bend + 0.9f));
 		kit.rod(knee, fork, 0.065f, 0.03f, bark.darkened(0.04f), 5);
@@ -242,7 +244,8 @@ static void splinters(MeshKit& kit, vec3 end, vec3 way, float radius, Colour bar
 	for (int i = 0; i < COUNT; ++i) {
 		const vec3 from = end - 0.05f * way + on_rim(float(i) - 0.3f), to = end - 0.05f * way + on_rim(float(i) + 1.3f);
 		const vec3 out = on_rim(float(i) + 0.5f), tip = end + lengths[i] * way + 0.9f * out;
-		tri_facing(kit, from, to, tip, bark, out), tri_facing(kit, from, to, tip, wood, -out);
+		tri_facing(kit, from, to, tip, bark, out);
+		tri_facing(kit, from, to, tip, wood, -out);
 	}
 }
 
@@ -261,7 +264,8 @@ static void aged(MeshKit& kit, vec3 from, vec3 to, Colour bark) {
 			kit.rod(skin(begin, around, 0.365f), skin(stop, around + 0.07f, 0.345f), 0.055f, 0.048f,
 				bark.darkened(shade), 5);
 		};
-		ridge(0.02f, gap - 0.02f, 0.04f * float(i % 4)), ridge(gap + 0.03f, end, 0.04f * float((i + 2) % 4));
+		ridge(0.02f, gap - 0.02f, 0.04f * float(i % 4));
+		ridge(gap + 0.03f, end, 0.04f * float((i + 2) % 4));
 	}
 	// Lit like one round trunk, or snow would lie on it in stripes.
 	const vec3 way = glm::normalize(to - from);

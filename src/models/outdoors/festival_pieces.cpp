@@ -51,12 +51,14 @@ static void maypole(MeshKit& kit, const ModelParams& params) {
 	kit.cylinder({}, 0.08f, 0.06f, 4.1f, "f2ead6", 8);
 	kit.kind = KIND_METAL;
 	kit.sphere({0, 4.15f, 0}, 0.09f, BRASS, 6, 4);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.1f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.1f;
 	kit.torus({0, 3.92f, 0}, 0.17f, 0.07f, LEAF, 10, 4);
 	kit.kind = KIND_PLAIN;
 	for (int k = 0; k < 6; ++k)
 		kit.sphere(around(2 * PI * float(k) / 6, 0.2f, 3.97f), {0.06f, 0.05f, 0.06f}, flower_colour(k, 300), 5, 3);
-	kit.kind = KIND_CLOTH, kit.sway = 0.35f;
+	kit.kind = KIND_CLOTH;
+	kit.sway = 0.35f;
 	for (int k = 0; k < 6 && params.kind != "bare"; ++k) {  // or they hang there to be taken
 		const float angle = 2 * PI * float(k) / 6 + 0.3f;
 		const vec3 middle = around(angle, 0.55f, 1.9f);

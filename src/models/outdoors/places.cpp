@@ -320,8 +320,10 @@ static void lobster_pots(MeshKit& kit) {
 			kit.torus({x, 0.05f, 0}, 0.13f, 0.012f, "5d8f86", 10, 3, yawed(0.2f) * rolled(PI / 2));
 		kit.pop();
 	};
-	pot({-0.4f, 0, -0.12f}, 0.1f), pot({0.34f, 0, -0.08f}, -0.12f), pot({0.02f, 0, -0.62f}, 0.3f),
-		pot({0.95f, 0, 0.42f}, 1.1f);
+	pot({-0.4f, 0, -0.12f}, 0.1f);
+	pot({0.34f, 0, -0.08f}, -0.12f);
+	pot({0.02f, 0, -0.62f}, 0.3f);
+	pot({0.95f, 0, 0.42f}, 1.1f);
 	mat(kit, KIND_GLAZE);
 	constexpr Colour painted[] = {"d9553a", "f0e8d6", "3f7fae", "e8b13c"};
 	for (int i = 0; i < 7; ++i) {

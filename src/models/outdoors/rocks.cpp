@@ -115,7 +115,8 @@ void PropModels::worn_stone(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, 
 			else {
 				const vec3 e = inner(a), f = inner(b);
 				kit.tri_smooth(middle, e, f, flat, flat, flat, face);
-				kit.tri_smooth(e, c, d, flat, na, nb, face), kit.tri_smooth(e, d, f, flat, nb, flat, face);
+				kit.tri_smooth(e, c, d, flat, na, nb, face);
+				kit.tri_smooth(e, d, f, flat, nb, flat, face);
 			}
 			const mat4 back = glm::inverse(kit.xform);
 			for (size_t j = first; j < kit.corners.size(); ++j) {

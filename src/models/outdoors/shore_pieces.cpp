@@ -305,7 +305,8 @@ static void wrack(MeshKit& kit, Rng& rng) {
 			const vec3 next = at + 0.095f * out_at(way) + vec3(0, k % 2 ? -0.014f : 0.016f, 0),
 					   side = wide * (1 - 0.2f * float(k)) * out_at(way + PI / 2);
 			kit.quad(at + side, at - side, next - side, next + side, weeds[i % 4].lightened(0.04f * float(k)));
-			at = next, way += draw(rng, -0.75, 0.75);
+			at = next;
+			way += draw(rng, -0.75, 0.75);
 		}
 		if (i % 3 == 0) kit.sphere(at, {0.03f, 0.024f, 0.024f}, weeds[1].lightened(0.06f), 5, 3);
 	}

@@ -52,7 +52,8 @@ Bough nearest_bough(int which, float turn) {
 bool unseen(float turn) { return std::sin(turn) < -0.78f; }  // from behind nobody looks at it
 
 void leaf_side(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 up, Colour green) {  // seen from both
-	kit.tri_smooth(a, b, c, up, up, up, green), kit.tri_smooth(a, c, b, up, up, up, green);
+	kit.tri_smooth(a, b, c, up, up, up, green);
+	kit.tri_smooth(a, c, b, up, up, up, green);
 }
 
 // Flat, dark where it begins and fresh at its tip. From near one sees its needles.
@@ -194,11 +195,13 @@ void BuildingModels::star_tree(MeshKit& kit, const ModelParams&) {
 		for (int i = 0; i < whorl(which).boughs; ++i) {
 			const Bough one = bough(which, i);
 			if (unseen(one.turn)) continue;
-			draw_bough(kit, one, which * 20 + i), draw_snow(kit, one, which * 20 + i);
+			draw_bough(kit, one, which * 20 + i);
+			draw_snow(kit, one, which * 20 + i);
 		}
 	for (int i = 0; i < 5; ++i)  // the youngest shoots, around the one that carries the star
 		draw_bough(kit, {1.26f * float(i) + 0.4f, 0.13f, 4.12f, 1.25f}, 400 + i);
-	draw_baubles(kit), draw_garland(kit);
+	draw_baubles(kit);
+	draw_garland(kit);
 	kit.mark("light", {0, 2, 0.8f});
 	kit.kind = KIND_GLOW;
 	star(kit, {0, STAR, 0.03f}, 0.3f, 0.135f, 0.09f, "ffd65a");

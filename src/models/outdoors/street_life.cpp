@@ -78,8 +78,10 @@ void loop(MeshKit& kit, vec2 middle, float radius, int corners, Colour chalk) {
 void field(MeshKit& kit, vec2 corner, Colour chalk) {
 	constexpr float SIDE = 0.4f;
 	const vec2 across(SIDE, 0.015f), down(-0.012f, SIDE);
-	stroke(kit, corner, corner + across, chalk), stroke(kit, corner + across, corner + across + down, chalk);
-	stroke(kit, corner + across + down, corner + down, chalk), stroke(kit, corner + down, corner, chalk);
+	stroke(kit, corner, corner + across, chalk);
+	stroke(kit, corner + across, corner + across + down, chalk);
+	stroke(kit, corner + across + down, corner + down, chalk);
+	stroke(kit, corner + down, corner, chalk);
 }
 }
 

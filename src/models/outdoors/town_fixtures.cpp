@@ -123,7 +123,8 @@ static void planter(MeshKit& kit, float w, float d, double seed) {
 	for (int i = 0; i < plants; ++i)
 		bush(kit, {-w / 2 + (float(i) + 0.5f) * room, 0.44f, float(hash(i, seed) - 0.5) * 0.12f},
 			{0.62f * room, 0.22f, 0.42f * d}, vary(LEAF, i, seed, 0.1), 4, seed + i);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.2f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.2f;
 	for (int i = 0; i < 3; ++i)
 		kit.leaf({-0.3f * w + 0.3f * w * float(i), 0.42f, d / 2 - 0.02f}, 0.32f, 0.07f, LEAF_DARK, 0, 2.6f);
 	kit.sway = 0;
@@ -143,7 +144,8 @@ static void obelisk(MeshKit& kit, Colour stone) {
 	kit.cylinder({}, 0.2f, 0.12f, 0.95f, stone, 4, true, yawed(PI / 4));
 	kit.cone({0, 0.95f, 0}, 0.12f, 0.18f, stone, 4, yawed(PI / 4));
 	kit.pop();
-	kit.kind = KIND_PICKED, kit.sway = 0.1f;  // ivy stays green
+	kit.kind = KIND_PICKED;
+	kit.sway = 0.1f;  // ivy stays green
 	kit.blob({-0.1f, 0.35f, -0.1f}, {0.14f, 0.24f, 0.08f}, LEAF_DARK, 0.25f, 6, 4);
 	kit.sway = 0;
 }

@@ -64,7 +64,10 @@ struct Sides {
 
 // A board with another colour on each face. It has a thickness, or one colour would show through the other.
 void panel(MeshKit& kit, vec3 a, vec3 b, vec3 c, vec3 d, Sides colours, vec3 outward) {
-	if (glm::dot(glm::cross(b - a, c - a), outward) < 0) std::swap(a, d), std::swap(b, c);
+	if (glm::dot(glm::cross(b - a, c - a), outward) < 0) {
+		std::swap(a, d);
+		std::swap(b, c);
+	}
 	const vec3 in = -0.015f * glm::normalize(outward);
 	kit.quad(a, b, c, d, colours.out);
 	kit.quad(a + in, d + in, c + in, b + in, colours.in);  // bent along the same line

@@ -128,8 +128,10 @@ static void curtain(MeshKit& kit, float side, Colour white) {
 			const vec3 a = at(u, v), b = at(next, v), c = at(next, below), d = at(u, below);
 			const vec3 na = normal(u, v), nb = normal(next, v), nc = normal(next, below), nd = normal(u, below);
 			const Colour colour = shade(u + 0.5f / COLUMNS, v);
-			kit.tri_smooth(a, b, c, na, nb, nc, colour), kit.tri_smooth(a, c, d, na, nc, nd, colour);
-			kit.tri_smooth(c, b, a, -nc, -nb, -na, colour), kit.tri_smooth(d, c, a, -nd, -nc, -na, colour);
+			kit.tri_smooth(a, b, c, na, nb, nc, colour);
+			kit.tri_smooth(a, c, d, na, nc, nd, colour);
+			kit.tri_smooth(c, b, a, -nc, -nb, -na, colour);
+			kit.tri_smooth(d, c, a, -nd, -nc, -na, colour);
 		}
 	const vec3 knot(side * 0.99f, glm::mix(2.3f, 0.04f, TIED), 0.02f);  // a bow of ribbon
 	kit.torus(knot - vec3(0, 0, 0.06f), 0.085f, 0.022f, "f2a9bb", 14, 6);
@@ -155,7 +157,8 @@ void BuildingModels::wedding_arch(MeshKit& kit, const ModelParams&) {
 		for (size_t i = 1; i < way.size(); ++i)
 			kit.rod(way[i - 1] + vec3(0, 0, z), way[i] + vec3(0, 0, z), 0.035f, 0.035f, white, 6);
 	garland(kit, way, 0.19f, 341);
-	kit.kind = KIND_CLOTH, kit.sway = 0.12f;
+	kit.kind = KIND_CLOTH;
+	kit.sway = 0.12f;
 	for (const float side: {-1.f, 1.f}) curtain(kit, side, white);
 	kit.sway = 0;
 	for (const float side: {-1.f, 1.f}) {

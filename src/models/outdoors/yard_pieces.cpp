@@ -6,9 +6,11 @@ using namespace BuildingModels;
 
 void BuildingModels::bush(MeshKit& kit, vec3 foot, vec3 radii, Colour colour, int flowers, double seed) {
 	const vec3 middle = foot + vec3(0, 0.9f * radii.y, 0);
-	kit.kind = KIND_FOLIAGE, kit.sway = 0.12f;
+	kit.kind = KIND_FOLIAGE;
+	kit.sway = 0.12f;
 	kit.blob(middle, radii, colour, 0.16f, 8, 5);
-	kit.kind = KIND_PLAIN, kit.sway = BLOOMS;
+	kit.kind = KIND_PLAIN;
+	kit.sway = BLOOMS;
 	for (int i = 0; i < flowers; ++i) {  // where one sees them: in front, above
 		const float around = glm::mix(0.25f, PI - 0.25f, float(hash(i, seed)));
 		const float down = 0.35f + 0.55f * float(hash(seed, i));

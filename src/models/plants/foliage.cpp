@@ -15,8 +15,10 @@ void PropModels::leaf_out(
 	const vec3 left = middle + side, right = middle - side, crease = middle + vec3(0, 0.3f * width, 0);
 	const Colour under = colour.darkened(0.2f);
 	if (kit.skips(0.4f * width)) {  // nobody sees the fold
-		tri_facing(kit, base, left, tip, colour.lightened(0.02f), UP), tri_facing(kit, base, left, tip, under, -UP);
-		tri_facing(kit, base, tip, right, colour, UP), tri_facing(kit, base, tip, right, under, -UP);
+		tri_facing(kit, base, left, tip, colour.lightened(0.02f), UP);
+		tri_facing(kit, base, left, tip, under, -UP);
+		tri_facing(kit, base, tip, right, colour, UP);
+		tri_facing(kit, base, tip, right, under, -UP);
 		return;
 	}
 	tri_facing(kit, base, left, crease, colour, UP);

@@ -235,7 +235,8 @@ static void berry_twigs(MeshKit& kit, int stage, Colour leaf, const Berries& is)
 		const vec3 tip = out * out_at(yaw) + UP * (is.high * (0.42f + 0.55f * inner)),
 				   over = 0.5f * out * out_at(yaw) + UP * (is.high * (0.75f + 0.35f * inner));
 		const auto at = [&](float t) { return glm::mix(glm::mix(vec3(0), over, t), glm::mix(over, tip, t), t); };
-		kit.rod(at(0), at(0.5f), 0.012f, 0.009f, BARK, 5), kit.rod(at(0.5f), at(1), 0.009f, 0.006f, BARK, 5);
+		kit.rod(at(0), at(0.5f), 0.012f, 0.009f, BARK, 5);
+		kit.rod(at(0.5f), at(1), 0.009f, 0.006f, BARK, 5);
 		for (int k = 0; k < 9; ++k) {
 			const float t = 0.16f + 0.095f * float(k);
 			kit.leaf(at(t), 0.14f - 0.045f * t, 0.05f - 0.018f * t,
@@ -271,7 +272,8 @@ static constexpr struct {
 bool CropModels::kitchen_crop(MeshKit& kit, std::string_view id, int stage, Colour leaf) {
 	for (const auto& one: ALL)
 		if (one.id == id) {
-			one.draw(kit, stage, leaf), kit.sway = 0;
+			one.draw(kit, stage, leaf);
+			kit.sway = 0;
 			return true;
 		}
 	return false;

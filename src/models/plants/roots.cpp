@@ -46,6 +46,7 @@ void PropModels::rooted(MeshKit& kit, const Roots& roots, Colour bark) {
 		for (int i = 0; i < around; ++i) {
 			const Point a = point(i, level), b = point(i + 1, level), c = point(i + 1, level + 1),
 						d = point(i, level + 1);
-			piece(a, b, c), piece(a, c, d);
+			piece(a, b, c);
+			piece(a, c, d);
 		}
 }

@@ -155,7 +155,8 @@ void berries(MeshKit& kit, const Wild& look) {
 		const vec3 out = out_at(2.4f * float(i)), top = out * 0.13f + vec3(0, 0.34f - 0.02f * float(i), 0),
 				   tip = out * 0.27f + vec3(0, 0.23f - 0.015f * float(i), 0);
 		mat(kit, KIND_PICKED, 0.1f);
-		kit.rod({}, top, 0.013f, 0.01f, "6d5638", 4), kit.rod(top, tip, 0.01f, 0.006f, "6d5638", 4);
+		kit.rod({}, top, 0.013f, 0.01f, "6d5638", 4);
+		kit.rod(top, tip, 0.01f, 0.006f, "6d5638", 4);
 		for (int k = 0; k < 5; ++k)
 			leaf_out(kit, glm::mix(top, tip, 0.25f * float(k)), 2.4f * float(i) + 1.3f * float(k) - 2.6f, 0.13f, 0.046f,
 				0.025f, 0.035f, look.second.darkened(0.06f * float(k % 3)));
@@ -220,7 +221,8 @@ Model::Recipe PropModels::wild_plant(std::string_view item_id, bool in_snow) {
 				for (size_t i = first; i < kit.corners.size(); ++i)  // snow never hides what one looks for
 					if (kit.corners[i].kind == KIND_PLAIN) kit.corners[i].colour.a = BuildingModels::SMOOTH;
 				if (in_snow) snow_in(kit, first);
-				kit.kind = kind, kit.sway = sway;
+				kit.kind = kind;
+				kit.sway = sway;
 			};
 	return {};
 }

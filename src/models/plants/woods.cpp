@@ -32,7 +32,8 @@ static void layer(MeshKit& kit, const Boughs& boughs, vec3 foot, float turn, Col
 		const vec3 top = outward(0.5f * (at[1] + at[2]));
 		kit.tri_smooth(at[0], at[1], at[2], a.out == 0 ? top : outward(at[0]), outward(at[1]), outward(at[2]), colour);
 		const auto made = kit.corners.end() - 3;
-		made[0].colour = shade(a.spoke, a.out), made[1].colour = shade(b.spoke, b.out);
+		made[0].colour = shade(a.spoke, a.out);
+		made[1].colour = shade(b.spoke, b.out);
 		made[2].colour = shade(c.spoke, c.out);
 	};
 	const float arch = boughs.arched && !kit.skips(0.06f) ? 0.55f : 1.f;

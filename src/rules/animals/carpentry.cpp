@@ -117,7 +117,8 @@ void Carpentry::Land::flood(Walks& walks) const {
 	while (!edge.empty()) {
 		const int at = edge.back();
 		edge.pop_back();
-		reach(at - width), reach(at + width);
+		reach(at - width);
+		reach(at + width);
 		if (at % width > 0) reach(at - 1);
 		if (at % width < width - 1) reach(at + 1);
 	}

@@ -115,7 +115,10 @@ void lay(MapObjects& floor, Animal& animal, Rng& rng) {
 
 void Herd::pass_night(GameState& state, Rng& rng) {
 	for (FarmBuilding& home: state.buildings)
-		for (Animal& animal: home.animals) eat(home, animal), grow_older(state, animal);
+		for (Animal& animal: home.animals) {
+			eat(home, animal);
+			grow_older(state, animal);
+		}
 	for (size_t i = 0; i < state.buildings.size(); ++i)
 		for (Animal& animal: state.buildings[i].animals)
 			if (animal.ready && lays(animal)) lay(state.map_state(rooms_of(i)).objects, animal, rng);

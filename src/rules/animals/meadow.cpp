@@ -54,7 +54,8 @@ void go_out(const Ctx& farm, FarmBuilding& home, std::vector<Taken>& taken) {
 		if (!best) continue;  // it stays inside
 		taken.push_back({*best, room});
 		animal.outside = true;
-		animal.ox = best->col + 0.5, animal.oy = best->row + 0.5;
+		animal.ox = best->col + 0.5;
+		animal.oy = best->row + 0.5;
 	}
 }
 
@@ -86,7 +87,9 @@ bool graze(MapObjects& land, Tile from, std::vector<Tile>& changed) {
 		const double way = std::hypot(tile.col - from.col, tile.row - from.row);
 		if (!grass || way >= Herd::REACH) continue;
 		if (best && (grass->n < height || (grass->n == height && way >= distance))) continue;
-		best = tile, height = grass->n, distance = way;
+		best = tile;
+		height = grass->n;
+		distance = way;
 	}
 	if (!best) return false;
 	if (--std::get<Grass>(*land.find(*best)).n <= 0) land.erase(*best);

@@ -28,7 +28,10 @@ static void settle(GameState& state, Skill skill, int64_t level) {
 	std::erase_if(state.pending_levels, [=](const LevelUp& up) { return up.skill == skill && up.level == level; });
 }
 
-static void strengthen(GameState& state, int64_t health) { state.max_health += health, state.health += health; }
+static void strengthen(GameState& state, int64_t health) {
+	state.max_health += health;
+	state.health += health;
+}
 
 skills::LevelGain skills::confirm_level(GameState& state, Skill skill, int64_t level) {
 	int64_t& confirmed = state.levels[skill];

@@ -168,7 +168,9 @@ Contests::Display Contests::judge(const GameState& state) {
 	} PLACES[] = {{70, 1000, 1000}, {55, 500, 500}, {40, 250, 300}, {0, 100, 150}};
 	size_t place = 0;
 	while (shown.points < PLACES[place].points) ++place;
-	shown.place = int64_t(place) + 1, shown.money = PLACES[place].money, shown.tokens = PLACES[place].tokens;
+	shown.place = int64_t(place) + 1;
+	shown.money = PLACES[place].money;
+	shown.tokens = PLACES[place].tokens;
 	return shown;
 }
 

@@ -45,8 +45,10 @@ static std::string_view anchor_near(const MapDef& def, Tile bobber) {
 	std::string_view nearest;
 	double least = NEAR_ANCHOR;
 	for (const auto& [name, place]: def.anchors)
-		if (const double away = std::hypot(place.col - bobber.col, place.row - bobber.row); away < least)
-			least = away, nearest = name;
+		if (const double away = std::hypot(place.col - bobber.col, place.row - bobber.row); away < least) {
+			least = away;
+			nearest = name;
+		}
 	return nearest;
 }
 
@@ -96,7 +98,10 @@ Angling::Catch Angling::land(GameState& state, const Bite& bite, bool perfect, R
 	const Fish& fish = *bite.fish;
 	got.item.q = Reel::quality_for(perfect, state.skill_level(Skill::fishing), rng);
 	got.size = rng.whole(fish.size.min, fish.size.max);
-	if (bite.golden) got.item.q = 3, got.size = round_half_away(got.size * 3, 2);
+	if (bite.golden) {
+		got.item.q = 3;
+		got.size = round_half_away(got.size * 3, 2);
+	}
 	got.xp = skills::fish_xp(fish.difficulty, got.item.q, perfect, fish.legendary);
 
 	got.first = !state.collections.fish.contains(got.item.id);

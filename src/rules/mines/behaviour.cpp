@@ -8,20 +8,40 @@ using enum FoeState;
 void FoeTurn::begin() {
 	foe.state = FoeState::chase;
 	switch (foe.row->ai) {
-	case MonsterAi::ambusher: foe.state = asleep, foe.lies = true; break;
+	case MonsterAi::ambusher:
+		foe.state = asleep;
+		foe.lies = true;
+		break;
 	case MonsterAi::boss_mole:
-	case MonsterAi::burrower: go(under, between(1, 2.5f)), foe.hidden = foe.lies = true; break;
-	case MonsterAi::stalker: foe.state = lurk, foe.hidden = foe.unseen = true, foe.pool = foe.at; break;
-	case MonsterAi::diver: go(FoeState::orbit, between(1, 2)), foe.angle = between(0, FULL_TURN); break;
-	case MonsterAi::boss_bat: foe.state = FoeState::orbit, foe.height = 0; break;
-	case MonsterAi::boss_crab: foe.state = shell, foe.hidden = foe.lies = true; break;
+	case MonsterAi::burrower:
+		go(under, between(1, 2.5f));
+		foe.hidden = foe.lies = true;
+		break;
+	case MonsterAi::stalker:
+		foe.state = lurk;
+		foe.hidden = foe.unseen = true;
+		foe.pool = foe.at;
+		break;
+	case MonsterAi::diver:
+		go(FoeState::orbit, between(1, 2));
+		foe.angle = between(0, FULL_TURN);
+		break;
+	case MonsterAi::boss_bat:
+		foe.state = FoeState::orbit;
+		foe.height = 0;
+		break;
+	case MonsterAi::boss_crab:
+		foe.state = shell;
+		foe.hidden = foe.lies = true;
+		break;
 	default: break;
 	}
 	if (foe.row->boss) foe.ends_in = 1;
 }
 
 void FoeTurn::play() {
-	foe.ends_in -= seconds, foe.ready_in -= seconds;
+	foe.ends_in -= seconds;
+	foe.ready_in -= seconds;
 	if (foe.row->boss && !fight.boss_awake) return hold(player);
 	if (!foe.awake) wake_or_wander();
 	else run_kind();
@@ -31,8 +51,11 @@ void FoeTurn::wake_or_wander() {
 	const MonsterAi ai = foe.row->ai;
 	if (ai == MonsterAi::ambusher) {
 		if (distance >= 1.9f) return;
-		foe.awake = true, foe.lies = false, foe.state = FoeState::chase;
-		jump(), fight.tell(Moment::wakes, foe.at);
+		foe.awake = true;
+		foe.lies = false;
+		foe.state = FoeState::chase;
+		jump();
+		fight.tell(Moment::wakes, foe.at);
 	} else if (distance < 6.5f + 2.5f * float(fight.floor.depth)) {
 		foe.awake = true;
 		run_kind();
@@ -73,7 +96,10 @@ void FoeTurn::feel() {
 
 void FoeTurn::be_bombed() {
 	if (!foe.hidden) return;
-	if (foe.row->ai == MonsterAi::boss_crab) foe.lunging = false, open_shell(3);
+	if (foe.row->ai == MonsterAi::boss_crab) {
+		foe.lunging = false;
+		open_shell(3);
+	}
 	if (foe.row->ai != MonsterAi::burrower) return;
 	foe.hidden = foe.lies = false;
 	go(up, 2.2f);
@@ -87,7 +113,8 @@ void FoeTurn::end() {
 	for (int i = 0; i < 2; ++i) {
 		const vec2 aside = foe.at + any_way() * 0.6f, at = fight.open(aside) ? aside : foe.at;
 		const FoeRef child = fight.spawn(foe.row->split, tile_at(at));
-		child->at = at, child->awake = true;
+		child->at = at;
+		child->awake = true;
 	}
 }
 
@@ -168,7 +195,8 @@ void FoeTurn::warn(float length, float width, Tint tint) {
 }
 
 void FoeTurn::shoot(vec2 way, float speed, Projectile shot, float out) {
-	shot.at = foe.at + foe.aim * out, shot.velocity = way * speed;
+	shot.at = foe.at + foe.aim * out;
+	shot.velocity = way * speed;
 	fight.shoot(shot);
 }
 

@@ -7,13 +7,19 @@ using enum FoeState;
 void FoeTurn::diver() {
 	switch (foe.state) {
 	case aim:
-		hold(foe.at + foe.aim), ease_height(0.55f, 6);
-		if (foe.ends_in <= 0) go(dive, 0.5f), foe.lunging = true;
+		hold(foe.at + foe.aim);
+		ease_height(0.55f, 6);
+		if (foe.ends_in <= 0) {
+			go(dive, 0.5f);
+			foe.lunging = true;
+		}
 		return;
 	case dive:
-		dash(12), ease_height(0.15f, 12);
+		dash(12);
+		ease_height(0.15f, 12);
 		if (foe.ends_in > 0) return;
-		go(recover, 0.8f), foe.lunging = false;
+		go(recover, 0.8f);
+		foe.lunging = false;
 		if (foe.row->trail == Trail::lava) fight.spread({foe.at, 0.7f, 3, Leaves::lava, std::max(3, foe.dmg * 3 / 10)});
 		return;
 	case recover:
@@ -21,9 +27,11 @@ void FoeTurn::diver() {
 		if (foe.ends_in <= 0) go(FoeState::orbit, between(1.4f, 2.4f) * foe.pace);
 		return;
 	default:
-		orbit(1.5f, 3.2f, 1.4f), ease_height(0.9f, 4);
+		orbit(1.5f, 3.2f, 1.4f);
+		ease_height(0.9f, 4);
 		if (foe.ends_in > 0 || distance >= 7) return;
-		go(aim, 0.55f * foe.pace), take_aim();
+		go(aim, 0.55f * foe.pace);
+		take_aim();
 		warn(6.5f, 0.9f);
 		fight.tell(Moment::hunts, foe.at);
 	}
@@ -40,7 +48,8 @@ void FoeTurn::phaser() {
 	}
 	keep_range(2, 3.4f);
 	if (foe.ready_in > 0 || distance >= 8) return;
-	go(cast, 0.6f * foe.pace), take_aim();
+	go(cast, 0.6f * foe.pace);
+	take_aim();
 	warn(3.5f, 0.5f, Tint::soul);
 }
 
@@ -60,7 +69,8 @@ void FoeTurn::thrower() {
 		keep_range(2.8f, 5);
 		if (foe.ready_in > 0) return;
 		if (distance < 1.6f) {
-			go(swipe, 0.5f * foe.pace), attack(foe.ends_in);
+			go(swipe, 0.5f * foe.pace);
+			attack(foe.ends_in);
 			strike({.at = foe.at + ahead * 0.4f,
 				.radius = 1.5f,
 				.lasts = foe.ends_in,
@@ -69,7 +79,8 @@ void FoeTurn::thrower() {
 				.way = ahead,
 				.how = Landing::slash});
 		} else if (distance < 7 && sees()) {
-			go(take, 0.55f * foe.pace), take_aim();
+			go(take, 0.55f * foe.pace);
+			take_aim();
 			warn(7, 0.5f);
 		}
 	}
@@ -81,7 +92,10 @@ void FoeTurn::spitter() {
 	switch (foe.state) {
 	case FoeState::charge:
 		hold(foe.at + foe.aim);
-		if (foe.ends_in <= 0) go(fire, 0), foe.count = runes ? 3 : 1;
+		if (foe.ends_in <= 0) {
+			go(fire, 0);
+			foe.count = runes ? 3 : 1;
+		}
 		return;
 	case fire: {
 		stand();
@@ -99,7 +113,8 @@ void FoeTurn::spitter() {
 	default:
 		keep_range(3.5f, 5.5f);
 		if (foe.ready_in > 0 || distance >= 8 || !sees()) return;
-		go(FoeState::charge, 0.6f * foe.pace), take_aim();
+		go(FoeState::charge, 0.6f * foe.pace);
+		take_aim();
 		warn(6, 0.45f, runes ? Tint::rune : Tint::danger);
 	}
 }
@@ -110,17 +125,22 @@ void FoeTurn::stalker() {
 	case rise:
 		foe.pool += (foe.aim - foe.pool) * std::min(1.f, 10 * seconds);
 		if (foe.ends_in > 0) return;
-		foe.at = foe.aim, foe.hidden = foe.unseen = false;
-		face(player), go(exposed, 2.4f), attack(0.05f);  // it strikes as it rises
+		foe.at = foe.aim;
+		foe.hidden = foe.unseen = false;
+		face(player);
+		go(exposed, 2.4f);
+		attack(0.05f);  // it strikes as it rises
 		return;
 	case exposed:
 		chase(0.6f);
 		if (foe.ends_in > 0) return;
-		foe.state = lurk, foe.ready_in = 3.5f * foe.pace;
+		foe.state = lurk;
+		foe.ready_in = 3.5f * foe.pace;
 		return fight.tell(Moment::fades, foe.at);
 	default: {
 		foe.hidden = foe.unseen = true;
-		chase(1.1f), foe.pool = foe.at;
+		chase(1.1f);
+		foe.pool = foe.at;
 		if (distance >= 4.5f || foe.ready_in > 0) return;
 		const vec2 behind = player + ahead * 1.1f, beside = player + any_way();
 		foe.aim = fight.open(behind) ? behind : fight.open(beside) ? beside : player;

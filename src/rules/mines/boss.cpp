@@ -30,8 +30,10 @@ void FoeTurn::mole_king() {
 	case mark: {
 		foe.at += (foe.aim - foe.at) * std::min(1.f, 6 * seconds);
 		if (foe.ends_in > 0) return;
-		foe.at = foe.aim, foe.hidden = foe.lies = false;
-		go(up, raging ? 2.4f : 3), foe.count = 0;
+		foe.at = foe.aim;
+		foe.hidden = foe.lies = false;
+		go(up, raging ? 2.4f : 3);
+		foe.count = 0;
 		shoot_ring(raging ? 12 : 8, 0, 0.3f, 5, {.dmg = foe.dmg * 6 / 10, .kind = Missile::rock});
 		if (!raging) return;
 		for (int i = 0; i < 3; ++i) {
@@ -49,7 +51,8 @@ void FoeTurn::mole_king() {
 	case up:
 		hold(player);
 		if (raging && foe.count == 0 && foe.ends_in < 1.4f) {
-			foe.count = 1, attack(0.6f);
+			foe.count = 1;
+			attack(0.6f);
 			strike({.at = foe.at + ahead * 0.6f,
 				.radius = 2.6f,
 				.lasts = 0.6f,
@@ -65,7 +68,9 @@ void FoeTurn::mole_king() {
 		foe.hidden = foe.lies = true;
 		chase(raging ? 1.4f : 1.2f);
 		if (foe.ends_in > 0) return;
-		go(mark, 0.9f * haste()), foe.aim = player, attack(foe.ends_in);
+		go(mark, 0.9f * haste());
+		foe.aim = player;
+		attack(foe.ends_in);
 		strike({.at = player, .radius = 1.7f, .lasts = foe.ends_in, .dmg = foe.dmg, .how = Landing::pop, .knock = 2});
 		fight.tell(Moment::king_digs, player);
 	}
@@ -117,24 +122,34 @@ void FoeTurn::spore_queen() {
 		return;
 	case FoeState::summon:
 		hold(player);
-		if (foe.ends_in <= 0) summon("spore_cap", 2, 4), go(idle, 1.2f);
+		if (foe.ends_in <= 0) {
+			summon("spore_cap", 2, 4);
+			go(idle, 1.2f);
+		}
 		return;
 	default:
 		fight.walk(foe, ahead * 0.6f, seconds);
 		if (foe.ends_in > 0) return;
 		foe.state = next_pattern({volley, rain, FoeState::summon, volley, rain});
 		if (foe.state == volley) {
-			foe.count = raging ? 3 : 2, foe.angle = between(0, FULL_TURN);
+			foe.count = raging ? 3 : 2;
+			foe.angle = between(0, FULL_TURN);
 			blow_ring(0.9f * haste());
-		} else if (foe.state == rain) foe.count = raging ? 5 : 3, foe.ends_in = 0.2f;
-		else foe.ends_in = 0.8f, attack(foe.ends_in);
+		} else if (foe.state == rain) {
+			foe.count = raging ? 5 : 3;
+			foe.ends_in = 0.2f;
+		} else {
+			foe.ends_in = 0.8f;
+			attack(foe.ends_in);
+		}
 	}
 }
 
 // ---- the bat king: dives again and again, breathes frost, shrieks
 
 void FoeTurn::begin_dive(float time) {
-	go(aim, time), take_aim();
+	go(aim, time);
+	take_aim();
 	warn(10, 1.5f, Tint::frost);
 }
 
@@ -143,16 +158,19 @@ void FoeTurn::bat_king() {
 	case aim:
 		hold(foe.at + foe.aim);
 		if (foe.ends_in > 0) return;
-		go(dive, 0.6f), foe.lunging = true;
+		go(dive, 0.6f);
+		foe.lunging = true;
 		return fight.tell(Moment::king_dives, foe.at);
 	case dive:
-		dash(13), ease_height(-0.9f, 10);
+		dash(13);
+		ease_height(-0.9f, 10);
 		if (foe.ends_in > 0) return;
 		foe.lunging = false;
 		if (--foe.count > 0) return begin_dive(0.5f * haste());
 		return go(recover, 1.6f);
 	case recover:
-		stand(), ease_height(-0.6f, 4);
+		stand();
+		ease_height(-0.6f, 4);
 		if (foe.ends_in <= 0) go(FoeState::orbit, 1.6f * haste());
 		return;
 	case breath:
@@ -163,17 +181,23 @@ void FoeTurn::bat_king() {
 		return go(FoeState::orbit, 1.6f * haste());
 	case shriek:
 		stand();
-		if (foe.ends_in <= 0) summon("bat_frost", 3, 5), go(FoeState::orbit, 1.6f * haste());
+		if (foe.ends_in <= 0) {
+			summon("bat_frost", 3, 5);
+			go(FoeState::orbit, 1.6f * haste());
+		}
 		return;
 	default: {
-		orbit(1.2f, 4.6f, 1.3f), ease_height(0, 3);
+		orbit(1.2f, 4.6f, 1.3f);
+		ease_height(0, 3);
 		if (foe.ends_in > 0) return;
 		const FoeState next = next_pattern({dive, breath, dive, shriek});
 		if (next == dive) {
 			foe.count = foe.phase >= 2 ? 4 : 3;
 			return begin_dive(0.65f * haste());
 		}
-		go(next, (next == breath ? 0.85f : 0.9f) * haste()), take_aim(), attack(foe.ends_in);
+		go(next, (next == breath ? 0.85f : 0.9f) * haste());
+		take_aim();
+		attack(foe.ends_in);
 		if (next == breath)
 			strike({.at = foe.at,
 				.radius = 5,

@@ -17,7 +17,10 @@ void FoeTurn::hail(int count, float far, float first, float last, Strike one) {
 
 void FoeTurn::begin_combo() {
 	constexpr float TIMES[] = {0.6f, 0.45f, 0.75f};
-	foe.ends_in = TIMES[foe.count] * haste(), take_aim(), face(player), attack(foe.ends_in);
+	foe.ends_in = TIMES[foe.count] * haste();
+	take_aim();
+	face(player);
+	attack(foe.ends_in);
 	if (foe.count < 2)
 		strike({.at = foe.at + foe.aim * 0.6f,
 			.radius = 2.2f,
@@ -38,12 +41,16 @@ void FoeTurn::begin_combo() {
 }
 
 void FoeTurn::begin_storm() {
-	go(aim, 0.85f * haste()), take_aim();
+	go(aim, 0.85f * haste());
+	take_aim();
 	warn(12, 1.6f);
 }
 
 void FoeTurn::knight() {
-	if (foe.phase >= 2 && !foe.rallied) foe.rallied = true, summon("skeleton", 2, 3);
+	if (foe.phase >= 2 && !foe.rallied) {
+		foe.rallied = true;
+		summon("skeleton", 2, 3);
+	}
 	switch (foe.state) {
 	case combo:
 		stand();
@@ -54,15 +61,21 @@ void FoeTurn::knight() {
 	case aim:
 		hold(foe.at + foe.aim);
 		if (foe.ends_in > 0) return;
-		go(charge, 1.1f), foe.lunging = true, foe.bumped = false;
+		go(charge, 1.1f);
+		foe.lunging = true;
+		foe.bumped = false;
 		return fight.tell(Moment::knight_storms, foe.at);
 	case charge:
 		dash(11);
 		if (foe.bumped) {
-			foe.lunging = false, foe.soft = true;
+			foe.lunging = false;
+			foe.soft = true;
 			go(stunned, 1.9f);
 			fight.tell(Moment::knight_crashes, foe.at);
-		} else if (foe.ends_in <= 0) foe.lunging = false, go(rest, 0.7f);
+		} else if (foe.ends_in <= 0) {
+			foe.lunging = false;
+			go(rest, 0.7f);
+		}
 		return;
 	case bones:
 		stand();
@@ -71,16 +84,22 @@ void FoeTurn::knight() {
 	case stunned:
 	case rest:
 		stand();
-		if (foe.ends_in <= 0) foe.soft = false, go(stalk, 1.2f * haste());
+		if (foe.ends_in <= 0) {
+			foe.soft = false;
+			go(stalk, 1.2f * haste());
+		}
 		return;
 	default:
 		chase(0.9f);
 		if (foe.ends_in > 0) return;
 		foe.state = next_pattern({combo, charge, combo, bones});
-		if (foe.state == combo) foe.count = 0, begin_combo();
-		else if (foe.state == charge) begin_storm();
+		if (foe.state == combo) {
+			foe.count = 0;
+			begin_combo();
+		} else if (foe.state == charge) begin_storm();
 		else {
-			foe.ends_in = 1.4f, attack(0.8f * haste());
+			foe.ends_in = 1.4f;
+			attack(0.8f * haste());
 			hail(
 				foe.phase >= 2 ? 9 : 6, 3.2f, 0.8f, 1.3f, {.radius = 1, .dmg = foe.dmg * 7 / 10, .how = Landing::slam});
 		}
@@ -90,8 +109,10 @@ void FoeTurn::knight() {
 // ---- the magma crab: only what is out of its shell can be cut. A bomb opens it
 
 void FoeTurn::open_shell(float time) {
-	go(FoeState::agape, time), foe.hidden = foe.lies = false;
-	jump(), fight.tell(Moment::crab_opens, foe.at);
+	go(FoeState::agape, time);
+	foe.hidden = foe.lies = false;
+	jump();
+	fight.tell(Moment::crab_opens, foe.at);
 }
 
 void FoeTurn::next_shell() {
@@ -111,7 +132,11 @@ void FoeTurn::magma_crab() {
 		return next_shell();
 	case aim:
 		stand();
-		if (foe.ends_in <= 0) go(charge, 0.9f), foe.lunging = true, foe.bumped = false;
+		if (foe.ends_in <= 0) {
+			go(charge, 0.9f);
+			foe.lunging = true;
+			foe.bumped = false;
+		}
 		return;
 	case charge:
 		dash(9);
@@ -125,7 +150,10 @@ void FoeTurn::magma_crab() {
 		return;
 	case FoeState::agape:
 		hold(player);
-		if (foe.ends_in <= 0) go(shell, 0.8f), foe.hidden = foe.lies = true;
+		if (foe.ends_in <= 0) {
+			go(shell, 0.8f);
+			foe.hidden = foe.lies = true;
+		}
 		return;
 	default: {
 		foe.hidden = foe.lies = true;
@@ -133,9 +161,16 @@ void FoeTurn::magma_crab() {
 		if (foe.ends_in > 0) return;
 		const FoeState next = raging ? next_pattern({spit, charge, spit, erupt}) : next_pattern({spit, charge});
 		take_aim();
-		if (next == spit) return go(spit, 0.7f * haste()), warn(6, 1.4f);
-		if (next == charge) return go(aim, 0.75f * haste()), warn(9, 2);
-		go(erupt, 1.3f), attack(1.1f);
+		if (next == spit) {
+			go(spit, 0.7f * haste());
+			return warn(6, 1.4f);
+		}
+		if (next == charge) {
+			go(aim, 0.75f * haste());
+			return warn(9, 2);
+		}
+		go(erupt, 1.3f);
+		attack(1.1f);
 		Strike fire{.radius = 1.3f, .lasts = 1.1f, .dmg = foe.dmg, .how = Landing::fire, .leaves = Leaves::lava};
 		for (int i = 0; i <= 5; ++i) {
 			const vec2 way = any_way(), spot = foe.at + way * between(2, 8);
@@ -152,7 +187,8 @@ void FoeTurn::sovereign() {
 	switch (foe.state) {
 	case rise:
 		foe.hidden = true;
-		ease_height(9, 6), stand();
+		ease_height(9, 6);
+		stand();
 		if (foe.ends_in > 0) return;
 		go(track, 1.2f * haste());
 		foe.mark = strike({.at = player,
@@ -173,7 +209,8 @@ void FoeTurn::sovereign() {
 		const float done = 1 - std::clamp(foe.ends_in / 0.5f, 0.f, 1.f);
 		foe.height = 9 * (1 - done * done);
 		if (foe.ends_in > 0) return;
-		foe.height = 0, foe.hidden = false;
+		foe.height = 0;
+		foe.hidden = false;
 		shoot_ring(10, 0, 0.2f, 5, {.dmg = foe.dmg / 2, .kind = Missile::slime});
 		return go(rest, 1.4f * haste());
 	}
@@ -183,7 +220,10 @@ void FoeTurn::sovereign() {
 		return;
 	case FoeState::summon:
 		hold(player);
-		if (foe.ends_in <= 0) summon("slime_purple", 2, 4), go(rest, 0.8f);
+		if (foe.ends_in <= 0) {
+			summon("slime_purple", 2, 4);
+			go(rest, 0.8f);
+		}
 		return;
 	case rest:
 		hold(player);
@@ -197,8 +237,12 @@ void FoeTurn::sovereign() {
 			foe.ends_in = 0.45f;
 			fight.tell(Moment::sovereign_leaps, foe.at);
 		} else if (foe.state == rain) {
-			foe.ends_in = 1.5f, attack(haste());
+			foe.ends_in = 1.5f;
+			attack(haste());
 			hail(foe.phase >= 3 ? 12 : 8, 4, 1, 1.4f, {.radius = 1.1f, .dmg = foe.dmg * 6 / 10, .how = Landing::slime});
-		} else foe.ends_in = 0.8f, attack(foe.ends_in);
+		} else {
+			foe.ends_in = 0.8f;
+			attack(foe.ends_in);
+		}
 	}
 }

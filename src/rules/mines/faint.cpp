@@ -19,7 +19,8 @@ static std::vector<ItemCount> lose_slots(GameState& state, Rng& rng) {
 }
 
 std::vector<ItemCount> MineFaint::pay(GameState& state, Rng& rng) {
-	state.health = 1, state.mines.streak = 0;
+	state.health = 1;
+	state.mines.streak = 0;
 	const int64_t taken = std::min(MOST_MONEY, state.money / 10);
 	state.money -= taken;
 	state.mines.faint = taken;

@@ -27,8 +27,15 @@ MineFight::MineFight(const Ctx& ctx, Rng rng)
 // ---- who comes
 
 static void dress(Foe& foe) {
-	if (foe.elite == "swift") foe.speed *= 1.45f, foe.pace = 0.7f;
-	if (foe.elite == "armored") foe.hp = foe.hp * 22 / 10, foe.def += 3, foe.size = 1.3f;
+	if (foe.elite == "swift") {
+		foe.speed *= 1.45f;
+		foe.pace = 0.7f;
+	}
+	if (foe.elite == "armored") {
+		foe.hp = foe.hp * 22 / 10;
+		foe.def += 3;
+		foe.size = 1.3f;
+	}
 	if (foe.elite == "volatile") foe.hp = foe.hp * 13 / 10;
 }
 
@@ -48,7 +55,8 @@ FoeRef MineFight::spawn(std::string_view id, Tile tile, std::string_view elite) 
 	foe.radius = foe.body->radius * float(foe.row->scale);
 	foe.height = foe.flies() ? 0.9f : 0;
 	foe.at = middle_on_map(tile);
-	foe.ends_in = float(chance.real(0.4, 1.2)), foe.ready_in = float(chance.real(0.6, 1.6));
+	foe.ends_in = float(chance.real(0.4, 1.2));
+	foe.ready_in = float(chance.real(0.6, 1.6));
 	dress(foe);
 	foe.max_hp = foe.hp;
 	FoeTurn(*this, made, 0).begin();
@@ -80,7 +88,9 @@ void MineFight::advance(float seconds) {
 	slips = Maps::tile(*here.def, tile_at(player.at)) == 'i';
 	for (const auto& patch: std::vector(patches)) last(*patch, seconds);
 	run_hazards(seconds);
-	drop_finished(strikes), drop_finished(shots), drop_finished(patches);
+	drop_finished(strikes);
+	drop_finished(shots);
+	drop_finished(patches);
 	player.invincible = std::max(0.f, player.invincible - seconds);
 }
 
@@ -93,7 +103,8 @@ void MineFight::wake_boss() {
 
 // A hit holds whoever it hits, and the blade's moment everybody; but no mark fills without its monster.
 void MineFight::play(const FoeRef& foe, float seconds) {
-	foe->hurt = std::max(0.f, foe->hurt - seconds), foe->shown = std::max(0.f, foe->shown - seconds);
+	foe->hurt = std::max(0.f, foe->hurt - seconds);
+	foe->shown = std::max(0.f, foe->shown - seconds);
 	foe->step = vec2(0);
 	const bool frozen = freeze > 0 && !has_mark(*foe);
 	if (foe->hurt > 0) {

@@ -35,11 +35,13 @@ void MineFight::run(Vent& vent, float seconds) {
 	const vec2 at = middle_on_map(vent.tile);
 	const float distance = glm::distance(at, player.at);
 	if (vent.lava) {
-		vent.busy = 0.9f, vent.rests = float(chance.real(4, 6));
+		vent.busy = 0.9f;
+		vent.rests = float(chance.real(4, 6));
 		if (distance < 9)
 			lay({.at = at, .radius = 1, .lasts = 0.9f, .dmg = 12 + floor.floor_num / 8, .how = Landing::fire});
 	} else if (distance < 1.8f) {
-		vent.busy = 0.75f, vent.rests = 5;
+		vent.busy = 0.75f;
+		vent.rests = 5;
 		lay({.at = at,
 			.radius = 1.7f,
 			.lasts = 0.75f,

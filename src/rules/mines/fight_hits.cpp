@@ -28,7 +28,10 @@ vec2 MineFight::aim(vec2 facing, bool all_around) const {
 		const float distance = glm::distance(foe->at, player.at);
 		if (foe->hidden || distance >= nearest || distance <= 0.01f) continue;
 		const vec2 there = way_to(player.at, foe->at);
-		if (all_around || glm::dot(there, facing) >= -0.1f) nearest = distance, way = there;
+		if (all_around || glm::dot(there, facing) >= -0.1f) {
+			nearest = distance;
+			way = there;
+		}
 	}
 	return way;
 }
@@ -59,7 +62,8 @@ MineFight::Cut MineFight::cut(const Item& weapon, vec2 way) {
 		bool critical = false;
 		const int64_t dmg = roll_hit(weapon, *foe, critical);
 		damage(foe, dmg, way_to(player.at, foe->at) * 7.f * float(weapon.knock), critical);
-		cut.lands = true, cut.critical |= critical;
+		cut.lands = true;
+		cut.critical |= critical;
 	}
 	cut.lands |= parry(way);
 	if (cut.lands) freeze = cut.critical ? 0.12f : 0.07f;
@@ -87,7 +91,8 @@ void MineFight::damage(const FoeRef& foe, int64_t amount, vec2 push, bool critic
 	if (foe->dead) return;
 	const bool held = !foe->row->boss && !has_mark(*foe);
 	foe->hp -= amount;
-	foe->awake = true, foe->shown = 3;
+	foe->awake = true;
+	foe->shown = 3;
 	foe->hurt = held ? 0.18f : 0;
 	foe->knock = held ? push * (foe->size > 1.2f ? 0.15f : 1.f) : vec2(0);
 	tell(FightNews::Hit{foe, amount, critical});

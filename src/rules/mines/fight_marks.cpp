@@ -60,7 +60,9 @@ void MineFight::leave_rock(vec2 point) {
 	const FloorBand& band = loot::floor_info(floor.floor_num);
 	Rock rock;
 	if (band.rocks.size() > 0) rock.k = chance.pick(band.rocks);
-	rock.hp = 1 + floor.floor_num / 40, rock.drops = {{"stone", 1}}, rock.xp[Skill::mining] = 1;
+	rock.hp = 1 + floor.floor_num / 40;
+	rock.drops = {{"stone", 1}};
+	rock.xp[Skill::mining] = 1;
 	here.extra->set(tile, std::move(rock));
 	ways_to.reset();
 	tell(FightNews::RockFell{tile});

@@ -55,9 +55,13 @@ void MineFight::shift(Foe& foe, vec2 velocity, float seconds) {
 	const auto go = [&](vec2 part, float& drift) {
 		const vec2 next = foe.at + part;
 		if (!walls || open(next) || tile_at(next) == tile_at(foe.at)) foe.at = next;
-		else drift = -drift, foe.bumped = true;
+		else {
+			drift = -drift;
+			foe.bumped = true;
+		}
 	};
-	go({velocity.x * seconds, 0}, foe.drift.x), go({0, velocity.y * seconds}, foe.drift.y);
+	go({velocity.x * seconds, 0}, foe.drift.x);
+	go({0, velocity.y * seconds}, foe.drift.y);
 	foe.at = glm::clamp(foe.at, vec2(1), vec2(here.def->width, here.def->height) - 1.f);
 }
 
@@ -91,7 +95,10 @@ void MineFight::map_ways() {
 		for (const Tile step: ASIDE) {
 			const Tile next = edge.front() + step;
 			int* const steps = at(next);
-			if (steps && *steps < 0 && open(next)) *steps = *at(edge.front()) + 1, edge.push_back(next);
+			if (steps && *steps < 0 && open(next)) {
+				*steps = *at(edge.front()) + 1;
+				edge.push_back(next);
+			}
 		}
 }
 
@@ -108,7 +115,10 @@ vec2 MineFight::toward_player(vec2 from) const {
 		const Tile next = tile_at(from) + step;
 		if (next.col < 0 || next.row < 0 || next.col >= here.def->width || next.row >= here.def->height) continue;
 		const int steps = ways[size_t(next.row * here.def->width + next.col)];
-		if (steps >= 0 && (!best || steps < least)) best = next, least = steps;
+		if (steps >= 0 && (!best || steps < least)) {
+			best = next;
+			least = steps;
+		}
 	}
 	return best ? way_to(from, middle_on_map(*best)) : direct;
 }

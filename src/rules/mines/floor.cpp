@@ -150,22 +150,32 @@ void FloorBuilder::decorate() {
 		if (grid.walls_around(tile) < 3 || !grid.safe_to_block(tile)) continue;
 		grid[tile] = 'x';
 		Prop prop{.id = pick(zone.deco), .tile = tile};
-		prop.yaw = rng.real(0, 2 * M_PI), prop.s = rng.real(0.85, 1.2);
+		prop.yaw = rng.real(0, 2 * M_PI);
+		prop.s = rng.real(0.85, 1.2);
 		def.props.push_back(std::move(prop));
 		--wanted;
 	}
 }
 
 void FloorBuilder::describe() {
-	def.kind = MapKind::mine, def.width = grid.width, def.height = grid.height;
-	def.mine_theme = zone.id, def.music = zone.music, def.dim = true;
+	def.kind = MapKind::mine;
+	def.width = grid.width;
+	def.height = grid.height;
+	def.mine_theme = zone.id;
+	def.music = zone.music;
+	def.dim = true;
 	if (!zone.water.empty()) def.water = zone.water;
 	const Tile below = entry + Tile{0, 1};
 	def.entry = grid.walk(below) ? below : entry;
 
-	floor.floor_num = num, floor.special = special, floor.hazard = zone.hazard, floor.depth = depth;
+	floor.floor_num = num;
+	floor.special = special;
+	floor.hazard = zone.hazard;
+	floor.depth = depth;
 	floor.dark = special == MineSpecial::dark || zone.hazard == MineHazard::dark;
-	floor.floor_color = zone.floor, floor.liquid_color = zone.liquid_colour, floor.lamp = zone.lamp;
+	floor.floor_color = zone.floor;
+	floor.liquid_color = zone.liquid_colour;
+	floor.lamp = zone.lamp;
 	floor.rock_colors.assign(zone.rock.begin(), zone.rock.end());
 	floor.glow_colors.assign(zone.glow.begin(), zone.glow.end());
 	floor.glow_chance = special == MineSpecial::dark ? 0 : zone.glow_chance;
@@ -198,7 +208,10 @@ Tile MineGen::place_near(const Ctx& here, Tile wanted, Tile player) {
 	std::vector<Tile> goals;
 	for (const Spot& spot: def.spots) goals.push_back(spot.tile);
 	for (const auto& [tile, object]: *here.extra)
-		if (std::get_if<Placed>(&object)) grid[tile] = '#', goals.push_back(tile);
+		if (std::get_if<Placed>(&object)) {
+			grid[tile] = '#';
+			goals.push_back(tile);
+		}
 	const auto fits = [&](Tile tile) {
 		if (tile == player || !grid.walk(tile) || FarmRules::obj_at(here, tile)) return false;
 		for (const MineVent& vent: def.mine->vents)

@@ -142,7 +142,8 @@ static FloorGrid ruins(Rng& rng) {
 	for (const auto& [from, to]: link_halls(rng)) {
 		const Tile p = halls[size_t(from)].middle(), q = halls[size_t(to)].middle();
 		const Tile corner = rng.chance(0.5) ? Tile{q.col, p.row} : Tile{p.col, q.row};
-		corridor(grid, p, corner), corridor(grid, corner, q);
+		corridor(grid, p, corner);
+		corridor(grid, corner, q);
 	}
 	return grid;
 }

@@ -33,11 +33,17 @@ private:
 	void chase(float pace = 1);
 	void keep_range(float near, float far);
 	void stand() { fight.walk(foe, vec2(0), seconds); }
-	void hold(vec2 point) { stand(), face(point); }
+	void hold(vec2 point) {
+		stand();
+		face(point);
+	}
 	void face(vec2 point);
 	void dash(float speed) { fight.walk(foe, foe.aim * speed, seconds); }
 	void orbit(float turn, float away, float pace);
-	void go(FoeState next, float time) { foe.state = next, foe.ends_in = time; }
+	void go(FoeState next, float time) {
+		foe.state = next;
+		foe.ends_in = time;
+	}
 	void chase_on(float rest) {  // and may attack after it
 		foe.state = FoeState::chase;
 		foe.ready_in = rest * foe.pace;

@@ -31,6 +31,9 @@ std::optional<Hall::Thanks> Hall::finish(GameState& state, std::string_view id) 
 	thanks.room = ROOMS.find(bundle->room);
 	open_up(state, *thanks.room);
 	thanks.restored = done.size() >= ROOMS.size();
-	if (thanks.restored) state.set_flag("hall_restored"), state.set_flag("hall_complete");
+	if (thanks.restored) {
+		state.set_flag("hall_restored");
+		state.set_flag("hall_complete");
+	}
 	return thanks;
 }

@@ -62,8 +62,13 @@ Staging::Ground Staging::ground_of(const MapDef& def, const Scene& scene, size_t
 		for (const std::string& who: step.who) {
 			Tile& at = people[who];
 			const Tile to = goal + (at - leader);
-			if (step.what == SceneStep::put) ground.insert(goal), at = goal;
-			else ground.merge(touched(at, to)), at = to;
+			if (step.what == SceneStep::put) {
+				ground.insert(goal);
+				at = goal;
+			} else {
+				ground.merge(touched(at, to));
+				at = to;
+			}
 		}
 	}
 	return ground;

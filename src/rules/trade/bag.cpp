@@ -19,7 +19,8 @@ void put_down(Slot& hand, Slot& at) {
 	const int64_t limit = DB::stack_limit(hand->id);
 	if (!at || limit <= 1 || !Inventory::same_kind(*at, hand->id, hand->q, hand->d)) return hand.swap(at);
 	const int64_t moved = std::clamp<int64_t>(limit - at->n, 0, hand->n);
-	at->n += moved, hand->n -= moved;
+	at->n += moved;
+	hand->n -= moved;
 	if (hand->n == 0) hand.reset();
 }
 }
@@ -33,7 +34,10 @@ bool Bag::press(GameState& state, Slot& hand, size_t slot, bool half) {
 		return hand != before;
 	}
 	if (!at) return false;
-	if (!half || at->n <= 1) return hand.swap(at), true;
+	if (!half || at->n <= 1) {
+		hand.swap(at);
+		return true;
+	}
 	hand = at;
 	hand->n = at->n / 2;
 	at->n -= hand->n;

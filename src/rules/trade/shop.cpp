@@ -64,6 +64,7 @@ int64_t Trade::sell(GameState& state, std::string_view shop, size_t slot) {
 	const int64_t value = offer(state, shop, slot);
 	if (value == 0) return 0;
 	state.inventory[slot].reset();
-	state.money += value, state.earned += value;
+	state.money += value;
+	state.earned += value;
 	return value;
 }

@@ -60,7 +60,10 @@ void VillageDay::catch_up() {
 	}
 	// Who came first stands where everybody wanted to.
 	std::stable_sort(due.begin(), due.end(), [](auto& a, auto& b) { return a.second->time < b.second->time; });
-	for (const auto& [one, stop]: due) settle(*one, *stop), arrive_at_once(*one);
+	for (const auto& [one, stop]: due) {
+		settle(*one, *stop);
+		arrive_at_once(*one);
+	}
 	face_company();
 }
 
@@ -72,7 +75,8 @@ bool VillageDay::taken(const Walker& by, const std::string& map, Tile tile) cons
 void VillageDay::settle(Walker& one, const DayStop& stop) {
 	const Ways::Place& place = *roads.anchor(stop.anchor);
 	one.anchor = stop.anchor;
-	one.goal = place.tile, one.goal_map = place.map;
+	one.goal = place.tile;
+	one.goal_map = place.map;
 	one.end_facing = stop.facing;
 	one.chair = false;
 	one.pastime = nullptr;
@@ -80,7 +84,8 @@ void VillageDay::settle(Walker& one, const DayStop& stop) {
 	const auto free = [&](Tile tile) { return roads.has_room(place.map, tile) && !taken(one, place.map, tile); };
 	const Pastime* const does = pastimes::at(stop.anchor, one.who->id);
 	if (does && free(place.tile + does->step)) {
-		one.goal = place.tile + does->step, one.end_facing = does->facing;
+		one.goal = place.tile + does->step;
+		one.end_facing = does->facing;
 		one.pastime = does;
 		return;
 	}
@@ -139,14 +144,18 @@ void VillageDay::walk(Walker& one, double distance) {
 		if (length > 0.001)
 			one.facing = std::abs(cols) > std::abs(rows) ? Tile{cols > 0 ? 1 : -1, 0} : Tile{0, rows < 0 ? -1 : 1};
 		if (length > distance) {
-			one.col += cols / length * distance, one.row += rows / length * distance;
+			one.col += cols / length * distance;
+			one.row += rows / length * distance;
 			return;
 		}
 		distance -= length;
 		stand(one, one.map, one.path.back());
 		one.path.pop_back();
 		if (one.walking()) continue;
-		if (one.route.empty()) return arrive_at_once(one), face_company();
+		if (one.route.empty()) {
+			arrive_at_once(one);
+			return face_company();
+		}
 		cross(one);
 	}
 }
@@ -160,20 +169,26 @@ void VillageDay::cross(Walker& one) {
 
 void VillageDay::stand(Walker& one, const std::string& map, Tile tile) {
 	one.map = map;
-	one.col = tile.col + 0.5, one.row = tile.row + 0.5;
+	one.col = tile.col + 0.5;
+	one.row = tile.row + 0.5;
 }
 
 void VillageDay::arrive_at_once(Walker& one) {
-	one.path.clear(), one.route.clear();
+	one.path.clear();
+	one.route.clear();
 	stand(one, one.goal_map, one.goal);
 	one.facing = one.end_facing;
-	one.asleep = is_bed(one.anchor), one.sits = one.chair;
+	one.asleep = is_bed(one.anchor);
+	one.sits = one.chair;
 }
 
 void VillageDay::place(Walker& one, const std::string& map, Tile tile, Tile facing) {
-	one.path.clear(), one.route.clear();
-	one.anchor = {}, one.pastime = nullptr;
-	one.goal_map = map, one.goal = tile;
+	one.path.clear();
+	one.route.clear();
+	one.anchor = {};
+	one.pastime = nullptr;
+	one.goal_map = map;
+	one.goal = tile;
 	stand(one, map, tile);
 	one.facing = facing;
 	one.asleep = one.sits = false;

@@ -23,7 +23,10 @@ static const Skeleton& skeleton_of(const CreatureKind& kind, const std::string& 
 
 static ModelRef model_of(const CreatureKind& kind, const ModelParams& params) {
 	ModelParams look;  // what the recipes read
-	look.c = params.c, look.color = params.color, look.kind = params.kind, look.wool = params.wool;
+	look.c = params.c;
+	look.color = params.color;
+	look.kind = params.kind;
+	look.wool = params.wool;
 	const auto draw = [&kind, look](MeshKit& kit) {
 		Skeleton bones;
 		const size_t first = kit.corners.size();
@@ -50,17 +53,17 @@ static const MaterialRef& skin_of(const CreatureKind& kind) {
 	return kind.family == CreatureFamily::jelly ? clear : KitMaterial::shared();
 }
 
-static Shape& add_shade(Object& creature) {
-	Shape& shade = creature.add<Shape>("Shadow", FootShade::plane(), FootShade::material(), false);
-	shade.position.y = 0.014f;
-	return shade;
+// With its shade, which is the first child.
+static SkinnedFigure& add_figure(Object& creature, const CreatureKind& kind) {
+	creature.add<Shape>("Shadow", FootShade::plane(), FootShade::material(), false).position.y = 0.014f;
+	return creature.add<SkinnedFigure>("Scaled", nullptr, skin_of(kind), false);
 }
 
 Creature::Creature(std::string_view id, const ModelParams& params)
 	: Object(std::string(kind_of(id).id)),
 	  kind(*CREATURES.find(name)),
 	  monster(kind.group == CreatureGroup::monster),
-	  avatar((add_shade(*this), add<SkinnedFigure>("Scaled", nullptr, skin_of(kind), false))),
+	  avatar(add_figure(*this, kind)),
 	  shade(static_cast<Shape&>(*children().front())),
 	  bones(skeleton_of(kind, params.color)) {
 	for (const Skeleton::Bone& bone: bones.bones) {
@@ -83,7 +86,9 @@ void Creature::prepare(std::string_view id, const ModelParams& look) {
 void Creature::set_look(const ModelParams& params) {
 	baby = params.baby;
 	const float size = float(params.scale) * (baby ? 0.56f : 1);
-	height = kind.height * size, radius = kind.radius * size, hover = kind.hover * size;
+	height = kind.height * size;
+	radius = kind.radius * size;
+	hover = kind.hover * size;
 	const float drawn = size * (kind.id == "big_slime" ? 3.2f : kind.id == "wisp" ? 1.3f : 1);
 	avatar.model = model_of(kind, params);
 	avatar.model->data(Detail::near);  // now, and not when it comes into view

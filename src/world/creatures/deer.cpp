@@ -34,7 +34,10 @@ void draw_deer(Rig& rig) {
 	MeshKit& kit = rig.kit;
 	const Colour hide = "a66d45", pale = "ecd9b8", dark = "4a3020";
 	Plush plush(rig, hide);
-	plush.grain = 1.5f, plush.melt = 0.07f, plush.bend = 0.08f, plush.sunned = true;
+	plush.grain = 1.5f;
+	plush.melt = 0.07f;
+	plush.bend = 0.08f;
+	plush.sunned = true;
 	shape_deer(rig, plush, dark);
 	plush.paint({0, 0.84f, -0.58f}, {0.2f, 0.2f, 0.15f}, pale, 0.03f);  // the mirror is seen when they flee
 	plush.paint({0, 1.13f, 0.79f}, vec3(0.11f), hide.mixed(pale, 0.55f), 0.05f);

@@ -27,27 +27,36 @@ static float envelope(float t, float length, float in, float out) {
 
 static void eat(const Posing& p, float t, float length) {
 	const float e = envelope(t, length, 0.35f, 0.4f), munch = 0.07f * arc(t, 0.3f, length - 0.3f) * std::sin(11 * t);
-	if (p.now.family == CreatureFamily::quad) return bend_to_grass(p, e), p.nod(head, munch);
+	if (p.now.family == CreatureFamily::quad) {
+		bend_to_grass(p, e);
+		return p.nod(head, munch);
+	}
 	if (p.now.family == CreatureFamily::bird) {
 		const float peck = std::pow(std::abs(std::sin(2 * PI * t / 0.6f)), 4.f) * e;
-		p.nod(body, 0.3f * e + 0.15f * peck), p.nod(head, 0.35f * e + 0.7f * peck);
+		p.nod(body, 0.3f * e + 0.15f * peck);
+		p.nod(head, 0.35f * e + 0.7f * peck);
 		p.pose.mouth = std::max(p.pose.mouth, peck);
 		return;
 	}
 	if (p.now.family == CreatureFamily::hopper) p.pose.mouth = std::max(p.pose.mouth, e);
-	p.nod(head, 0.4f * e + munch), p.nod(body, 0.12f * e);
+	p.nod(head, 0.4f * e + munch);
+	p.nod(body, 0.12f * e);
 	const float chomp = std::max(0.f, std::sin(11 * t)) * e;
-	p.scale(jaw, {1 + 0.1f * chomp, 1 + 0.7f * chomp, 1}), p.squash(0.04f * chomp);
+	p.scale(jaw, {1 + 0.1f * chomp, 1 + 0.7f * chomp, 1});
+	p.squash(0.04f * chomp);
 }
 
 static void peck(const Posing& p, float t, float length) {
 	const float e = envelope(t, length, 0.1f, 0.18f), jab = std::pow(std::abs(std::sin(2 * PI * t / 0.5f)), 3.f) * e;
 	if (p.now.family == CreatureFamily::bird) {
-		p.nod(body, 0.35f * e + 0.15f * jab), p.nod(head, 0.35f * e + 0.75f * jab);
+		p.nod(body, 0.35f * e + 0.15f * jab);
+		p.nod(head, 0.35f * e + 0.75f * jab);
 		p.pose.mouth = std::max(p.pose.mouth, jab);
 		return;
 	}
-	p.nod(head, 0.25f * e + 0.35f * jab), p.nod(body, 0.1f * e), p.scale(jaw, {1, 1 + 0.6f * jab, 1});
+	p.nod(head, 0.25f * e + 0.35f * jab);
+	p.nod(body, 0.1f * e);
+	p.scale(jaw, {1, 1 + 0.6f * jab, 1});
 }
 
 // ---- joy and leaps
@@ -69,24 +78,35 @@ static void happy(const Posing& p, float t, float length) {  // two hops
 		0.15f * (arc(t, 0, 0.1f) + arc(t, 0.44f, 0.58f) + 0.6f * arc(t, 0.8f, 0.94f)) - 0.08f * arc(t, 0.08f, 0.3f));
 	fold_legs(p, 0.7f * arc(t, 0.08f, 0.46f));
 	const float e = envelope(t, length, 0.1f, 0.25f);
-	p.turn(tail, vec3(0, 0.5f, 0.35f) * e * std::sin(28 * t)), p.nod(ears, -0.3f * e);
+	p.turn(tail, vec3(0, 0.5f, 0.35f) * e * std::sin(28 * t));
+	p.nod(ears, -0.3f * e);
 	p.turn(head, vec3(-0.25f, 0, 0.12f * std::sin(9 * t)) * e);
-	p.arms((2.3f + 0.25f * std::sin(14 * t)) * e), p.wings((0.5f + 0.5f * std::sin(30 * t)) * arc(t, 0.02f, 0.6f));
+	p.arms((2.3f + 0.25f * std::sin(14 * t)) * e);
+	p.wings((0.5f + 0.5f * std::sin(30 * t)) * arc(t, 0.02f, 0.6f));
 	p.scale(eyes, {1, 1 - 0.65f * arc(t, 0.05f, 1.1f), 1});
 }
 
 static void jump(const Posing& p, float t) {
 	const float h = p.now.height, air = arc(t, 0.16f, 0.64f), land = arc(t, 0.6f, 0.8f), low = arc(t, 0, 0.2f) + land;
-	p.move(body, {0, 0.5f * h * air, 0}), p.squash(0.2f * low - 0.12f * air);
+	p.move(body, {0, 0.5f * h * air, 0});
+	p.squash(0.2f * low - 0.12f * air);
 	if (p.now.family == CreatureFamily::quad) fold_legs(p, air);
-	else p.nod(leg1, -0.5f * air), p.nod(leg2, 0.5f * air), p.nod(leg3, 0.7f * air), p.nod(leg4, 0.7f * air);
-	p.wings(air), p.arms(1.2f * air), p.nod(ears, 0.3f * land - 0.4f * air);
+	else {
+		p.nod(leg1, -0.5f * air);
+		p.nod(leg2, 0.5f * air);
+		p.nod(leg3, 0.7f * air);
+		p.nod(leg4, 0.7f * air);
+	}
+	p.wings(air);
+	p.arms(1.2f * air);
+	p.nod(ears, 0.3f * land - 0.4f * air);
 }
 
 static void spin(const Posing& p, float t, float length) {
 	p.turn(body, {0, 2 * PI * smoothstep(0, length, t), 0});
 	p.move(body, {0, 0.18f * p.now.height * arc(t, 0.05f, length - 0.1f), 0});
-	p.arms(1.3f * arc(t, 0, length)), p.wings(0.9f * arc(t, 0, length));
+	p.arms(1.3f * arc(t, 0, length));
+	p.wings(0.9f * arc(t, 0, length));
 	p.pose.loose = std::max(p.pose.loose, envelope(t, length, 0.1f, 0.15f));
 }
 
@@ -94,9 +114,12 @@ static void spin(const Posing& p, float t, float length) {
 
 static void hit(const Posing& p, float t) {
 	const float h = p.now.height, e = std::exp(-8 * t), ring = std::sin(38 * t) * std::exp(-9 * t);
-	p.squash(0.24f * e + 0.06f * ring), p.turn(body, {-0.28f * e, 0, 0.12f * ring});
+	p.squash(0.24f * e + 0.06f * ring);
+	p.turn(body, {-0.28f * e, 0, 0.12f * ring});
 	p.move(body, {0, 0.05f * h * arc(t, 0, 0.3f), -0.08f * h * e});
-	p.nod(head, -0.3f * e), p.wings(0.8f * e), p.arms(0.5f * e);
+	p.nod(head, -0.3f * e);
+	p.wings(0.8f * e);
+	p.arms(0.5f * e);
 	const bool gapes = p.now.family == CreatureFamily::slime;  // all face: it is wide-eyed with surprise
 	if (t < 0.28f) p.scale(eyes, gapes ? vec3(1.2f, 1.3f, 1.1f) : vec3(1.15f, 0.2f, 1));
 	if (t < 0.28f && gapes) p.scale(jaw, {0.9f, 2.6f, 1.1f});
@@ -118,9 +141,12 @@ static void die(const Posing& p, float t) {
 		p.move(body, vec3(p.now.family == CreatureFamily::biped ? 0.1f * h : 0.45f * h, -p.now.leg, 0) * fall);
 	}
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) p.nod(leg, (int(leg) % 2 ? 0.25f : -0.25f) * fall);
-	p.arms(0.4f * fall), p.wings(0.9f * fall), p.scale(eyes, {1, 0.15f, 1});
+	p.arms(0.4f * fall);
+	p.wings(0.9f * fall);
+	p.scale(eyes, {1, 0.15f, 1});
 	for (const Limb limb: {body, mound}) p.scale(limb, vec3(std::max(1 - gone, 0.001f)));
-	p.pose.loose = std::max(p.pose.loose, smoothstep(0, 0.08f, t)), p.pose.mouth *= 1 - fall;
+	p.pose.loose = std::max(p.pose.loose, smoothstep(0, 0.08f, t));
+	p.pose.mouth *= 1 - fall;
 }
 
 namespace {
@@ -144,20 +170,24 @@ static void attack(const Posing& p, float t, float blow) {
 	const float h = p.now.height;
 	const Blow b(t, blow);
 	const float away = b.away, down = b.down;
-	p.nod(jaw, 0.45f * down), p.scale(jaw, {1 + 0.3f * down, 1 + 0.9f * down, 1});
+	p.nod(jaw, 0.45f * down);
+	p.scale(jaw, {1 + 0.3f * down, 1 + 0.9f * down, 1});
 	switch (p.now.family) {
 	case CreatureFamily::slime: {
 		const float air = std::sin(PI * std::sqrt(b.leap));  // up quickly, and down on it
 		p.move(body, {0, 0.55f * h * air, 0.5f * h * down - 0.12f * h * away});
-		p.squash(0.3f * away * (1 - air) - 0.2f * air + 0.3f * down), p.nod(body, -0.22f * away + 0.1f * down);
+		p.squash(0.3f * away * (1 - air) - 0.2f * air + 0.3f * down);
+		p.nod(body, -0.22f * away + 0.1f * down);
 		break;
 	}
 	case CreatureFamily::flyer:
 		p.move(body, {0, 0.18f * h * away - 0.62f * p.now.hover * down, 0.55f * h * down - 0.2f * h * away});
-		p.nod(body, 0.7f * down - 0.45f * away), p.wings(1.0f * away - 0.5f * down);
+		p.nod(body, 0.7f * down - 0.45f * away);
+		p.wings(1.0f * away - 0.5f * down);
 		break;
 	case CreatureFamily::crab:
-		p.move(body, {0, 0, 0.3f * h * down - 0.15f * h * away}), p.nod(body, 0.12f * down - 0.22f * away);
+		p.move(body, {0, 0, 0.3f * h * down - 0.15f * h * away});
+		p.nod(body, 0.12f * down - 0.22f * away);
 		p.turn(left_arm, {-0.7f * away + 0.1f * down, 0.45f * down - 0.6f * away, 0});  // claws spread, then shut
 		p.turn(right_arm, {-0.7f * away + 0.1f * down, 0.6f * away - 0.45f * down, 0});
 		break;
@@ -173,17 +203,23 @@ static void attack(const Posing& p, float t, float blow) {
 	}
 	case CreatureFamily::floater:
 		p.move(body, {0, 0.1f * h * away - 0.35f * p.now.hover * down, 0.4f * h * down - 0.18f * h * away});
-		p.nod(body, 0.5f * down - 0.4f * away), p.nod(head, -0.3f * down + 0.2f * away);
-		p.arms(0.5f * away, -1.6f * away - 0.9f * down), p.scale(ears, vec3(1 + 0.6f * down + 0.2f * away));
+		p.nod(body, 0.5f * down - 0.4f * away);
+		p.nod(head, -0.3f * down + 0.2f * away);
+		p.arms(0.5f * away, -1.6f * away - 0.9f * down);
+		p.scale(ears, vec3(1 + 0.6f * down + 0.2f * away));
 		break;
 	case CreatureFamily::burrower:
 		p.move(body, {0, (0.08f * down - 0.25f * away + 1.15f * p.now.sleep * down) * h, 0.12f * h * down});
-		p.nod(body, 0.45f * down - 0.15f * away), p.arms(0.5f * away, -0.9f * away - 1.1f * down);
+		p.nod(body, 0.45f * down - 0.15f * away);
+		p.arms(0.5f * away, -0.9f * away - 1.1f * down);
 		break;
 	default:
 		p.move(body, {0, (0.05f * down - 0.03f * away) * h, 0.3f * h * down - 0.14f * h * away});
-		p.turn(body, {0.16f * down - 0.2f * away, 0, 0}), p.squash(0.08f * away);
-		p.nod(head, 0.3f * down - 0.3f * away), p.wings(1.1f * away), p.nod(ears, -0.4f * away);
+		p.turn(body, {0.16f * down - 0.2f * away, 0, 0});
+		p.squash(0.08f * away);
+		p.nod(head, 0.3f * down - 0.3f * away);
+		p.wings(1.1f * away);
+		p.nod(ears, -0.4f * away);
 		p.arms(1.2f * away, -0.6f * away - 1.1f * down);
 	}
 }

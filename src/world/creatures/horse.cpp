@@ -81,11 +81,17 @@ void draw_horse(Rig& rig) {
 		{"black", {"423936", "2a2322"}}, {"white", {"ece5d8", "bdb3a6"}}, {"grey", {"9d9894", "5f5a57"}}};
 	const auto [hide, mane] = pick(COATS, rig.look.color);
 	Plush plush(rig, hide), hair(rig, mane);
-	plush.grain = 2.8f, plush.melt = 0.1f, plush.bend = 0.14f, plush.sunned = true;
-	hair.grain = 2, hair.melt = 0.06f, hair.sunned = true;
+	plush.grain = 2.8f;
+	plush.melt = 0.1f;
+	plush.bend = 0.14f;
+	plush.sunned = true;
+	hair.grain = 2;
+	hair.melt = 0.06f;
+	hair.sunned = true;
 	shape_horse(rig, plush, hair, mane);
 	plush.paint({0, 1.5f, 1.28f}, vec3(0.15f), hide.lightened(0.1f), 0.04f);
-	plush.grow(Pelt::fur), hair.grow(Pelt::fur);
+	plush.grow(Pelt::fur);
+	hair.grow(Pelt::fur);
 	for (const float s: SIDES) {
 		const mat3 cupped(1, 0, 0, 0, 1, 0, 0, 0, 0.5f);
 		kit.cone(

@@ -99,7 +99,10 @@ void draw_hooves(Rig& rig, Plush& plush, const Hooves& told) {
 		else plush.add(hip * vec3(1, 0.82f, 1), vec3(0.8f, 0, 0.96f) * told.thigh + 0.34f * hip.y * UP);
 		plush.melt = 0.4f * told.thigh;
 		for (int i = 0; i + 1 < RINGS; ++i) {
-			if (i == KNEE) rig.joint(KNEES[leg], middle(KNEE), LEGS[leg]), plush.melt = 0.2f * told.shin;
+			if (i == KNEE) {
+				rig.joint(KNEES[leg], middle(KNEE), LEGS[leg]);
+				plush.melt = 0.2f * told.shin;
+			}
 			plush.limb(middle(i), middle(i + 1), thick(i), thick(i + 1));
 		}
 		plush.melt = melt;

@@ -31,12 +31,16 @@ void draw_cow(Rig& rig) {
 	const Colour hide = brown ? "a8683f" : "f3ede1", spots = brown ? "e8d5b5" : "574539",
 				 muzzle = brown ? "e9cfae" : "f1b6a8";
 	Plush plush(rig, hide), nose(rig, muzzle);
-	plush.grain = 2.8f, plush.melt = 0.09f, plush.bend = 0.11f, plush.sunned = true;
+	plush.grain = 2.8f;
+	plush.melt = 0.09f;
+	plush.bend = 0.11f;
+	plush.sunned = true;
 	shape_cow(rig, plush);
 	plush.paint({0, 0.94f, 1.05f}, {0.2f, 0.12f, 0.13f}, muzzle);
 	nose.grain = 1.5f;
 	nose.add({0, 0.955f, 1.01f}, {0.193f, 0.128f, 0.123f});
-	plush.grow(Pelt::patches), nose.grow();
+	plush.grow(Pelt::patches);
+	nose.grow();
 	plush.ears({0.295f, 1.13f, 0.73f}, {0.14f, 0.03f, 0.075f}, rolled(-0.15f) * pitched(0.95f), "eea69d");
 	kit.kind = KIND_PLAIN;
 	const vec3 clasp = plush.band({0, 0.92f, 0.6f}, pitched(1), 0.05f, "c4523f");
@@ -88,7 +92,10 @@ void draw_goat(Rig& rig) {
 	static constexpr Coat<2> COATS[] = {{"white", {"ece4d6", "b9a58a"}}, {"brown", {"a57c5a", "6e4f38"}}};
 	const auto [hide, dark] = pick(COATS, rig.look.color);
 	Plush plush(rig, hide);
-	plush.grain = 2, plush.melt = 0.07f, plush.bend = 0.08f, plush.sunned = true;
+	plush.grain = 2;
+	plush.melt = 0.07f;
+	plush.bend = 0.08f;
+	plush.sunned = true;
 	shape_goat(rig, plush, dark);
 	plush.grow(Pelt::fur);
 	plush.ears({0.175f, 1.045f, 0.52f}, {0.11f, 0.022f, 0.05f}, rolled(-0.3f) * pitched(0.8f), "e3b3a6");
@@ -132,7 +139,9 @@ void draw_pig(Rig& rig) {
 	const bool spotted = rig.look.color == "spotted";
 	const Colour skin = spotted ? "f0c2b4" : "f2b2a8", dark = "de8f86";
 	Plush plush(rig, skin);
-	plush.grain = spotted ? 1.2f : 2, plush.melt = 0.08f, plush.sunned = true;
+	plush.grain = spotted ? 1.2f : 2;
+	plush.melt = 0.08f;
+	plush.sunned = true;
 	shape_pig(rig, plush, dark.darkened(0.2f));
 	if (spotted) {
 		plush.paint({-0.2f, 0.62f, -0.17f}, {0.17f, 0.15f, 0.17f}, "6e5148");

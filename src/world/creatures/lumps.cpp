@@ -129,7 +129,10 @@ Cells::Cells(std::span<const Lump> lumps, float size) : cell(size) {
 	Box box;
 	for (const Lump& one: lumps) {
 		const float round = std::max({one.radii.x, one.radii.y, one.radii.z, one.end});
-		for (const vec3 end: {one.at, one.to.value_or(one.at)}) box.add(end - round), box.add(end + round);
+		for (const vec3 end: {one.at, one.to.value_or(one.at)}) {
+			box.add(end - round);
+			box.add(end + round);
+		}
 	}
 	low = box.low - 2.3f * cell;
 	blocks_along = ivec3((box.size() + 4.6f * cell) / cell) / BLOCK + 1;
@@ -174,7 +177,10 @@ template <class Visit> void Cells::visit(const Visit& visit) {
 void Cells::put_point(Skin& skin, ivec3 at) {
 	float corner[8];
 	int within = 0;
-	for (int i = 0; i < 8; ++i) corner[i] = offs[index(at + ivec3(i & 1, i >> 1 & 1, i >> 2))], within += corner[i] < 0;
+	for (int i = 0; i < 8; ++i) {
+		corner[i] = offs[index(at + ivec3(i & 1, i >> 1 & 1, i >> 2))];
+		within += corner[i] < 0;
+	}
 	if (within == 0 || within == 8) return;
 	vec3 sum(0);
 	float crossings = 0;
@@ -183,7 +189,8 @@ void Cells::put_point(Skin& skin, ivec3 at) {
 			const int j = i | step;
 			if (i == j || (corner[i] < 0) == (corner[j] < 0)) continue;
 			const vec3 a(i & 1, i >> 1 & 1, i >> 2), b(j & 1, j >> 1 & 1, j >> 2);
-			sum += glm::mix(a, b, corner[i] / (corner[i] - corner[j])), ++crossings;
+			sum += glm::mix(a, b, corner[i] / (corner[i] - corner[j]));
+			++crossings;
 		}
 	const auto off = [&](vec3 point) { return off_all(near(at).lumps, point); };
 	points[index(at)] = uint32_t(skin.points.size());
@@ -198,7 +205,9 @@ vec3 Cells::normal(vec3 point) {
 // The four cells around a line of the grid, where it goes through the skin.
 void Cells::join(Skin& skin, ivec3 at, int axis) {
 	ivec3 on(0), u(0), v(0);
-	on[axis] = 1, u[(axis + 1) % 3] = 1, v[(axis + 2) % 3] = 1;
+	on[axis] = 1;
+	u[(axis + 1) % 3] = 1;
+	v[(axis + 2) % 3] = 1;
 	const bool within = offs[index(at)] < 0;
 	if (within == (offs[index(at + on)] < 0)) return;
 	uint32_t around[] = {points[index(at - u - v)], points[index(at - v)], points[index(at)], points[index(at - u)]};

@@ -14,10 +14,14 @@ CreatureMotion::CreatureMotion(Creature& moved)
 	  chance(moved.number()),
 	  tempo(float(chance.real(0.93, 1.07))),
 	  blink(0) {
-	now.family = moved.kind.family, now.id = moved.kind.id;
-	now.time = chance.real(0, 20), now.phase = float(chance.real()), breathed = float(now.time);
+	now.family = moved.kind.family;
+	now.id = moved.kind.id;
+	now.time = chance.real(0, 20);
+	now.phase = float(chance.real());
+	breathed = float(now.time);
 	blink = Blink(now.time + chance.real(0.5, 3.5));
-	next_flick = now.time + chance.real(1, 4), look_left = float(chance.real(0, 2));
+	next_flick = now.time + chance.real(1, 4);
+	look_left = float(chance.real(0, 2));
 	advance(0);
 }
 
@@ -41,7 +45,9 @@ void CreatureMotion::play(Gesture wanted, float seconds_until_the_blow_lands) {
 	}
 	if (heart) heart->visible = false;
 	passage.begin(last);
-	playing = wanted, played = 0, blow = std::max(seconds_until_the_blow_lands, 0.02f);
+	playing = wanted;
+	played = 0;
+	blow = std::max(seconds_until_the_blow_lands, 0.02f);
 }
 
 void CreatureMotion::advance(float seconds) {
@@ -52,15 +58,22 @@ void CreatureMotion::advance(float seconds) {
 	seconds = std::clamp(seconds, 0.f, 0.1f);  // after a hitch the motion is late, but skips nothing
 	now.time += seconds;
 	const float size = std::max(creature->avatar.scale.x, 0.001f);
-	now.height = creature->height / size, now.hover = creature->hover / size;
+	now.height = creature->height / size;
+	now.hover = creature->hover / size;
 	now.leg = creature->joint(Limb::leg1) ? creature->pivot(Limb::leg1).y : 0.3f * now.height;
 	move_on(seconds);
 
 	CreaturePose pose = CreaturePoses::loops(now);
 	live(pose, seconds);
-	if (playing) played += seconds, CreaturePoses::add(pose, now, *playing, played, blow);
+	if (playing) {
+		played += seconds;
+		CreaturePoses::add(pose, now, *playing, played, blow);
+	}
 	pose = last = passage.step(pose, seconds);
-	if (hurt >= 0) hurt += seconds, CreaturePoses::add(pose, now, Gesture::hit, hurt, 0);
+	if (hurt >= 0) {
+		hurt += seconds;
+		CreaturePoses::add(pose, now, Gesture::hit, hurt, 0);
+	}
 	if (seen) apply(pose);
 	show_flash();
 	if (playing == Gesture::happy) show_heart();
@@ -84,7 +97,8 @@ void CreatureMotion::end_gesture() {
 		dead = true;
 		for (const Limb limb: {Limb::body, Limb::mound})
 			if (Object* joint = creature->joint(limb)) joint->scale = vec3(0);
-		creature->shade.visible = false, creature->set_flash(0);
+		creature->shade.visible = false;
+		creature->set_flash(0);
 		if (smoke) smoke->visible = false;
 	}
 	finished.emit(done);
@@ -103,9 +117,11 @@ void CreatureMotion::move_on(float seconds) {
 		follow(weight, base == loop ? 1.f : 0.f, rate, seconds);
 	};
 	turn_to(now.sleep, CreatureLoop::sleep, now.family == CreatureFamily::burrower ? 14 : 4);  // gone in a moment
-	turn_to(now.graze, CreatureLoop::graze, 4), turn_to(now.dance, CreatureLoop::dance, 4);
-	turn_to(now.fly, CreatureLoop::fly, 4), turn_to(now.swim, CreatureLoop::swim, 4),
-		turn_to(now.sit, CreatureLoop::sit, 5);
+	turn_to(now.graze, CreatureLoop::graze, 4);
+	turn_to(now.dance, CreatureLoop::dance, 4);
+	turn_to(now.fly, CreatureLoop::fly, 4);
+	turn_to(now.swim, CreatureLoop::swim, 4);
+	turn_to(now.sit, CreatureLoop::sit, 5);
 }
 
 // Looks about, breathes, flicks ears and tail, blinks.
@@ -126,7 +142,10 @@ void CreatureMotion::live(CreaturePose& pose, float seconds) {
 	const float breath = std::sin(breathed) * (1 + 1.5f * now.sleep);
 	pose[Limb::body].scale *= vec3(1 + 0.008f * breath, 1 + 0.014f * breath, 1 + 0.008f * breath);
 
-	if (now.time >= next_flick) flick = 0, next_flick = now.time + chance.real(1.2, 5.2);
+	if (now.time >= next_flick) {
+		flick = 0;
+		next_flick = now.time + chance.real(1.2, 5.2);
+	}
 	if (flick >= 0) flick += seconds / 0.4f;
 	if (flick >= 1) flick = -1;
 	const float jerk = flick < 0 ? 0 : std::sin(2 * PI * flick) * (1 - flick) * (1 - now.sleep);
@@ -150,10 +169,15 @@ void CreatureMotion::apply(const CreaturePose& pose) {
 		Object* joint = creature->joint(Limb(i));
 		if (!joint) continue;
 		const CreaturePose::Part& part = pose[Limb(i)];
-		joint->position += part.move, joint->rotation += part.turn, joint->scale *= part.scale;
+		joint->position += part.move;
+		joint->rotation += part.turn;
+		joint->scale *= part.scale;
 	}
 	show_shade(pose[Limb::body]);
-	if (measured != creature->avatar.model) measured = creature->avatar.model, outline = outline_of(*creature);
+	if (measured != creature->avatar.model) {
+		measured = creature->avatar.model;
+		outline = outline_of(*creature);
+	}
 	stand(pose);
 	steps.plant(*creature, *outline, pose);
 	if (!steps.none() && pose.loose > 0.001f)
@@ -169,7 +193,8 @@ float CreatureMotion::lowest_of(Limb limb, const mat4& parent) const {
 		const int which = int(limb) - int(first);
 		if (which >= 0 && which < 4) low = std::min(low, lowest_of(Limb(int(next) + which), at));
 	};
-	below(Limb::leg1, creature->joint(Limb::knee1) ? Limb::knee1 : Limb::foot1), below(Limb::knee1, Limb::foot1);
+	below(Limb::leg1, creature->joint(Limb::knee1) ? Limb::knee1 : Limb::foot1);
+	below(Limb::knee1, Limb::foot1);
 	return low;
 }
 
@@ -219,7 +244,8 @@ void CreatureMotion::stand(const CreaturePose& pose) {
 		low = std::min({low, lowest_of(Limb::leg1, trunk), lowest_of(Limb::leg2, trunk)});  // a part of it
 	if (low < ground) body.position.y += ground - low;
 	for (int i = 1; i < int(Limb::leg1); ++i) keep_above(Limb(i), ground, Limb(i) == Limb::head ? pose.mouth : 0);
-	keep_above(Limb::grown_up, ground), keep_above(Limb::tip, ground);
+	keep_above(Limb::grown_up, ground);
+	keep_above(Limb::tip, ground);
 }
 
 // ---- signs

@@ -131,7 +131,8 @@ static void shape_cat(Rig& rig, Plush& plush) {
 static void prick_ears(Rig& rig, Colour colour) {
 	Plush ears(rig, colour);
 	rig.joint("Ears", {0, 0.57f, 0.2f}, "Head");
-	ears.melt = 0.03f, ears.grain = 0.7f;
+	ears.melt = 0.03f;
+	ears.grain = 0.7f;
 	ears.both({0.092f, 0.585f, 0.2f}, {0.06f, 0.07f, 0.034f}, rolled(-0.4f));
 	ears.limbs({0.106f, 0.625f, 0.2f}, {0.126f, 0.686f, 0.2f}, 0.03f, 0.009f);
 	ears.paint_both({0.104f, 0.615f, 0.242f}, {0.03f, 0.05f, 0.022f}, "efb0aa", 0.008f, rolled(-0.36f));

@@ -19,7 +19,8 @@ static mat3 mirrored(const mat3& turn) {
 }
 
 void Plush::both(vec3 at, vec3 radii, const mat3& turn) {
-	add(at, radii, turn), add(at * vec3(-1, 1, 1), radii, mirrored(turn));
+	add(at, radii, turn);
+	add(at * vec3(-1, 1, 1), radii, mirrored(turn));
 }
 
 void Plush::limb(vec3 from, vec3 to, float thick, float end) {
@@ -41,7 +42,10 @@ void Plush::tail(const vec3 (&curve)[4], float thick, float middle, float end) {
 		const float t = float(i) / PIECES;
 		return t < 0.5f ? glm::mix(thick, middle, 2 * t) : glm::mix(middle, end, 2 * t - 1);
 	};
-	for (int i = 0; i < PIECES; ++i) limb(at(i), at(i + 1), wide(i), wide(i + 1)), melt = 0.004f;
+	for (int i = 0; i < PIECES; ++i) {
+		limb(at(i), at(i + 1), wide(i), wide(i + 1));
+		melt = 0.004f;
+	}
 	melt = before;
 }
 
@@ -52,7 +56,8 @@ void Plush::paint(vec3 at, vec3 radii, Colour colour, float soft, const mat3& tu
 }
 
 void Plush::paint_both(vec3 at, vec3 radii, Colour colour, float soft, const mat3& turn) {
-	paint(at, radii, colour, soft, turn), paint(at * vec3(-1, 1, 1), radii, colour, soft, mirrored(turn));
+	paint(at, radii, colour, soft, turn);
+	paint(at * vec3(-1, 1, 1), radii, colour, soft, mirrored(turn));
 }
 
 Colour Plush::colour_at(vec3 point, vec3 normal) const {
@@ -159,7 +164,8 @@ void Plush::triangle(const Point& a, const Point& b, const Point& c, Colour colo
 	if (rigid) return;
 	for (size_t i = before; i < drawn.size(); ++i) {  // it bends with the skin below
 		const vec3 at = apply(glm::inverse(rig.kit.xform), drawn[i].position);
-		drawn[i].position = apply(rig.frame, at), drawn[i].joint = place_of(at);
+		drawn[i].position = apply(rig.frame, at);
+		drawn[i].joint = place_of(at);
 	}
 }
 
@@ -200,7 +206,8 @@ void Plush::stripe(std::initializer_list<vec3> path, float width, Colour colour)
 	for (size_t i = before; i < rig.kit.corners.size(); ++i) {
 		MeshKit::Corner& one = rig.kit.corners[i];
 		const vec3 at = apply(glm::inverse(rig.frame), one.position);
-		one.kind = KIND_CLOTH, one.colour = shaded(colour, at, one.normal).faded(furry);
+		one.kind = KIND_CLOTH;
+		one.colour = shaded(colour, at, one.normal).faded(furry);
 	}
 }
 
@@ -273,11 +280,13 @@ void Plush::eye(vec3 at, vec2 size, Colour iris, Colour glow, Colour lid) {
 	line({on(-0.9f, 0.1f), on(-0.45f, -0.22f), on(0.05f, -0.36f), on(0.5f, -0.34f), on(0.95f, -0.14f)}, 0.26f * size.x,
 		lid);
 	rigid = true;
-	lay(eye, {0, 0.03f}, {1.15f, 1.13f}, lid, 0), lay(eye, {0, 0}, {1, 1}, iris, 1);
+	lay(eye, {0, 0.03f}, {1.15f, 1.13f}, lid, 0);
+	lay(eye, {0, 0}, {1, 1}, iris, 1);
 	lay(eye, {0.04f, -0.46f}, {0.58f, 0.38f}, glow, 2);
 	lay(eye, {-0.26f, 0.36f}, {0.35f, 0.33f}, Rig::SHINE, 3);
 	if (!rig.kit.skips(0.3f * size.x)) lay(eye, {0.34f, -0.3f}, {0.14f, 0.13f}, Rig::SHINE, 3);
-	rigid = false, rig.kit.kind = kind;
+	rigid = false;
+	rig.kit.kind = kind;
 }
 
 vec3 Plush::band(vec3 around, const mat3& turn, float width, Colour colour) {
@@ -298,7 +307,8 @@ vec3 Plush::band(vec3 around, const mat3& turn, float width, Colour colour) {
 		for (const float across: {-1.f, 0.f}) {
 			const Point a = point(side, across), b = point(side + 1, across), c = point(side + 1, across + 1),
 						d = point(side, across + 1);
-			triangle(a, b, c, colour), triangle(a, c, d, colour);
+			triangle(a, b, c, colour);
+			triangle(a, c, d, colour);
 		}
 	rig.kit.kind = kind;
 	return front;

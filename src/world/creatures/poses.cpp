@@ -37,15 +37,19 @@ static void quad(const Posing& p) {
 	if (now.id == "dog" || now.id == "cat") return rest_pet(p);
 	const float w = now.sleep;
 	if (w < 0.001f) return;
-	p.move(body, {0, -now.leg * w, 0}), p.turn(body, {0, 0, 0.05f * w});
+	p.move(body, {0, -now.leg * w, 0});
+	p.turn(body, {0, 0, 0.05f * w});
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) {
 		const bool front = leg == leg1 || leg == leg2, left = leg == leg1 || leg == leg3;
 		const float aside = left ? -1.f : 1.f;
-		p.turn(leg, vec3(front ? -1.2f : 0.75f, 0, 0.12f * aside) * w), p.move(leg, {0, 0, front ? 0 : 0.06f * h * w});
+		p.turn(leg, vec3(front ? -1.2f : 0.75f, 0, 0.12f * aside) * w);
+		p.move(leg, {0, 0, front ? 0 : 0.06f * h * w});
 		p.nod(Limb(int(knee1) + int(leg) - int(leg1)), (front ? 2.75f : -2.3f) * w);
 	}
-	p.turn(head, vec3(0.25f, 0.55f, 0.1f) * w), p.turn(tail, vec3(0.3f, 0.9f, 0) * w);
-	p.pose.loose = std::max(p.pose.loose, w), p.pose.mouth = std::max(p.pose.mouth, 0.9f * w);
+	p.turn(head, vec3(0.25f, 0.55f, 0.1f) * w);
+	p.turn(tail, vec3(0.3f, 0.9f, 0) * w);
+	p.pose.loose = std::max(p.pose.loose, w);
+	p.pose.mouth = std::max(p.pose.mouth, 0.9f * w);
 	p.pose.below = std::max(p.pose.below, 0.04f * h * w);  // soft bellies give way
 }
 
@@ -60,7 +64,9 @@ static void bird_flight(const Posing& p) {
 	p.wings((0.75f + 0.85f * flap) * f);
 	for (const Limb wing: {left_wing, right_wing}) p.scale(wing, {1, 1 + (soars ? 1.5f : 0.6f) * f, 1});  // spread
 	p.turn(body, vec3(0.1f + 0.2f * now.walk, 0, 0.08f * p.wave(1.3)) * f);
-	p.nod(leg1, 0.9f * f), p.nod(leg2, 0.9f * f), p.nod(tail, -0.25f * f);
+	p.nod(leg1, 0.9f * f);
+	p.nod(leg2, 0.9f * f);
+	p.nod(tail, -0.25f * f);
 	p.pose.loose = std::max(p.pose.loose, f);
 }
 
@@ -79,10 +85,16 @@ static void bird(const Posing& p) {
 
 	const float w = now.sleep;
 	if (w < 0.001f) return;
-	p.move(body, {0, -now.leg * w, 0}), p.scale(body, {1 + 0.06f * w, 1 - 0.04f * w, 1 + 0.02f * w});  // fluffed up
-	for (const Limb leg: {leg1, leg2}) p.scale(leg, vec3(1, 1 - 0.85f * w, 1)), p.move(leg, {0, 0.3f * now.leg * w, 0});
-	p.turn(head, vec3(0.5f, 0.9f, 0.25f) * w), p.move(head, vec3(0, -0.1f, -0.06f) * h * w);  // under the wing
-	p.pose.loose = std::max(p.pose.loose, w), p.pose.below = std::max(p.pose.below, 0.03f * h * w);
+	p.move(body, {0, -now.leg * w, 0});
+	p.scale(body, {1 + 0.06f * w, 1 - 0.04f * w, 1 + 0.02f * w});  // fluffed up
+	for (const Limb leg: {leg1, leg2}) {
+		p.scale(leg, vec3(1, 1 - 0.85f * w, 1));
+		p.move(leg, {0, 0.3f * now.leg * w, 0});
+	}
+	p.turn(head, vec3(0.5f, 0.9f, 0.25f) * w);
+	p.move(head, vec3(0, -0.1f, -0.06f) * h * w);  // under the wing
+	p.pose.loose = std::max(p.pose.loose, w);
+	p.pose.below = std::max(p.pose.below, 0.03f * h * w);
 }
 
 static void biped(const Posing& p) {
@@ -98,15 +110,19 @@ static void biped(const Posing& p) {
 	p.nod(jaw, 0.3f * p.twitch(0.7, 20) * std::max(0.f, p.wave(26)));  // its teeth chatter
 	if (now.id == "shadow_brute") {
 		const float huff = p.wave(1.6);
-		p.lift(left_arm, 0.05f * huff), p.move(head, {0, 0.012f * h * huff, 0});
+		p.lift(left_arm, 0.05f * huff);
+		p.move(head, {0, 0.012f * h * huff, 0});
 	}
 
 	const float w = now.sleep;
 	if (w < 0.001f) return;
 	// Sits with its legs before it, its hands between them, its head on its chest.
-	p.move(body, {0, -now.leg * w, 0}), p.nod(body, 0.3f * w);
-	p.turn(leg1, vec3(-1.75f, 0, -0.2f) * w), p.turn(leg2, vec3(-1.75f, 0, 0.2f) * w);
-	p.turn(head, vec3(0.55f, 0, 0.12f) * w), p.arms(-0.05f * w, -0.9f * w);
+	p.move(body, {0, -now.leg * w, 0});
+	p.nod(body, 0.3f * w);
+	p.turn(leg1, vec3(-1.75f, 0, -0.2f) * w);
+	p.turn(leg2, vec3(-1.75f, 0, 0.2f) * w);
+	p.turn(head, vec3(0.55f, 0, 0.12f) * w);
+	p.arms(-0.05f * w, -0.9f * w);
 	p.pose.loose = std::max(p.pose.loose, w);
 }
 
@@ -115,11 +131,14 @@ static void spirit(const Posing& p) {
 	const float h = now.height, a = 2 * PI * now.phase, walk = now.walk, calm = 1 - walk, w = now.sleep;
 	p.move(body, {0, 0.04f * h * walk * std::abs(std::sin(a)), 0});
 	p.turn(body, {0.05f * walk, 0, 0.15f * walk * std::sin(a) + 0.06f * calm * p.wave(1.8)});
-	p.nod(left_arm, 0.6f * walk * std::sin(a)), p.nod(right_arm, -0.6f * walk * std::sin(a));
+	p.nod(left_arm, 0.6f * walk * std::sin(a));
+	p.nod(right_arm, -0.6f * walk * std::sin(a));
 	p.arms((0.1f + 0.08f * p.wave(2.4)) * calm);
 	// The cap is heavy: it comes after.
 	p.turn(cap, {0.04f * p.wave(1.3), 0, 0.07f * calm * p.wave(1.8, -0.5) - 0.1f * walk * std::sin(a - 0.6f)});
-	p.move(body, {0, -0.12f * h * w, 0}), p.turn(body, vec3(0.15f, 0, 0.12f) * w), p.nod(cap, 0.25f * w);
+	p.move(body, {0, -0.12f * h * w, 0});
+	p.turn(body, vec3(0.15f, 0, 0.12f) * w);
+	p.nod(cap, 0.25f * w);
 	p.scale(body, {1 + 0.05f * w, 1 - 0.06f * w, 1 + 0.04f * w});
 }
 
@@ -138,7 +157,9 @@ static void hopper_at_rest(const Posing& p, float calm) {
 		return p.scale(jaw, {1 + 0.25f * pulse, 1 + 0.45f * pulse, 1 + 0.3f * pulse});
 	}
 	const float sits_up = smoothstep(0.75f, 0.95f, p.wave(0.31)) * calm;
-	p.nod(body, -0.3f * sits_up), p.nod(leg1, -0.5f * sits_up), p.nod(head, 0.15f * sits_up);
+	p.nod(body, -0.3f * sits_up);
+	p.nod(leg1, -0.5f * sits_up);
+	p.nod(head, 0.15f * sits_up);
 }
 
 static void hopper(const Posing& p) {
@@ -151,13 +172,17 @@ static void hopper(const Posing& p) {
 	const vec2 back = held_back(now, 0.12f, 0.78f);
 	p.move(body, {back.x, std::sin(PI * u) * (0.2f + 0.16f * now.run) * h * walk, back.y});
 	p.nod(body, (-0.32f + 0.6f * u) * air);
-	p.nod(leg2, (1 - 0.7f * u) * air), p.nod(leg1, -0.8f * air);  // hind legs kick, forelegs reach
+	p.nod(leg2, (1 - 0.7f * u) * air);
+	p.nod(leg1, -0.8f * air);  // hind legs kick, forelegs reach
 	p.squash(0.13f * land + 0.08f * ready);
-	p.nod(ears, 0.3f * land - 0.45f * air), p.nod(tail, -0.4f * air);
+	p.nod(ears, 0.3f * land - 0.45f * air);
+	p.nod(tail, -0.4f * air);
 	hopper_at_rest(p, (1 - walk) * (1 - w));
 
-	p.move(body, {0, -0.1f * h * w, 0}), p.scale(body, {1 + 0.08f * w, 1 - 0.1f * w, 1 + 0.04f * w});
-	p.nod(head, 0.3f * w), p.move(head, vec3(0, -0.06f, -0.02f) * h * w);
+	p.move(body, {0, -0.1f * h * w, 0});
+	p.scale(body, {1 + 0.08f * w, 1 - 0.1f * w, 1 + 0.04f * w});
+	p.nod(head, 0.3f * w);
+	p.move(head, vec3(0, -0.06f, -0.02f) * h * w);
 	p.nod(ears, -0.9f * w);  // laid back
 	p.pose.below = std::max(p.pose.below, 0.03f * h * w);
 }
@@ -193,26 +218,33 @@ static void bug(const Posing& p) {
 	const float h = now.height, a = 2 * PI * now.phase, walk = now.walk, f = now.fly, w = now.sleep;
 	p.turn(body, {0, 0.07f * walk * std::sin(a), 0.03f * walk * std::sin(2 * a)});
 	p.move(body, {0, 0.03f * h * walk * std::abs(std::sin(a)), 0});
-	p.nod(head, 0.05f * walk * std::sin(2 * a) + 0.05f * p.twitch(1.3, 10) * p.wave(26)), p.wings(0.03f * p.wave(2));
+	p.nod(head, 0.05f * walk * std::sin(2 * a) + 0.05f * p.twitch(1.3, 10) * p.wave(26));
+	p.wings(0.03f * p.wave(2));
 	if (f > 0.001f) {
-		p.wings((0.75f + 0.1f * p.wave(40)) * f), p.move(body, {0, (0.55f + 0.04f * p.wave(4)) * h * f, 0});
-		p.nod(leg1, 0.4f * f), p.nod(leg2, 0.4f * f);
+		p.wings((0.75f + 0.1f * p.wave(40)) * f);
+		p.move(body, {0, (0.55f + 0.04f * p.wave(4)) * h * f, 0});
+		p.nod(leg1, 0.4f * f);
+		p.nod(leg2, 0.4f * f);
 		p.pose.loose = std::max(p.pose.loose, f);
 	}
-	p.move(body, {0, -0.12f * h * w, 0}), p.nod(head, 0.25f * w);
+	p.move(body, {0, -0.12f * h * w, 0});
+	p.nod(head, 0.25f * w);
 	for (const Limb leg: {leg1, leg2}) p.scale(leg, {1 - 0.15f * w, 1 - 0.4f * w, 1});
 }
 
 static void crab(const Posing& p) {
 	const CreatureMoment& now = p.now;
 	const float h = now.height, a = 2 * PI * now.phase, walk = now.walk, w = now.sleep;
-	p.move(body, {0, 0.03f * h * walk * std::abs(std::cos(a)), 0}), p.turn(body, {0, 0, 0.06f * walk * std::sin(a)});
+	p.move(body, {0, 0.03f * h * walk * std::abs(std::cos(a)), 0});
+	p.turn(body, {0, 0, 0.06f * walk * std::sin(a)});
 	const float snip = p.twitch(1.7, 8) * p.wave(22) * (1 - w);
 	p.turn(left_arm, {0.05f * p.wave(2.1) - 0.25f * walk, 0.08f * p.wave(1.3) + 0.12f * snip, 0});
 	p.turn(right_arm, {0.05f * p.wave(2.3, 1) - 0.25f * walk, -0.08f * p.wave(1.1) - 0.12f * snip, 0});
-	p.turn(eyes, {0.08f * p.wave(1.7), 0, 0.12f * p.wave(1.1)}), p.move(cap, {0, 0.006f * p.wave(2), 0});
+	p.turn(eyes, {0.08f * p.wave(1.7), 0, 0.12f * p.wave(1.1)});
+	p.move(cap, {0, 0.006f * p.wave(2), 0});
 	// A stone among stones.
-	p.move(body, {0, -0.16f * h * w, 0}), p.move(eyes, vec3(0, -0.1f, -0.05f) * h * w);
+	p.move(body, {0, -0.16f * h * w, 0});
+	p.move(eyes, vec3(0, -0.1f, -0.05f) * h * w);
 	for (const Limb limb: {leg1, leg2, left_arm, right_arm}) p.scale(limb, vec3(1 - 0.5f * w));
 	p.scale(eyes, vec3(1 - 0.7f * w));
 }
@@ -232,7 +264,8 @@ static void bat(const Posing& p, float speed, float up) {
 static void flyer(const Posing& p) {
 	const CreatureMoment& now = p.now;
 	const float w = now.sleep, up = 1 - w, speed = std::min(glm::length(now.way) / 2.5f, 1.3f);
-	p.nod(leg1, 0.25f * p.wave(3.1)), p.nod(ears, 0.05f * p.wave(2));
+	p.nod(leg1, 0.25f * p.wave(3.1));
+	p.nod(ears, 0.05f * p.wave(2));
 	if (now.id == "bat") return bat(p, speed, up);
 	const float glide = smoothstep(0.6f, 0.9f, p.wave(0.7)), f = std::sin(2 * PI * now.phase);  // beats that pause
 	p.wings((0.25f + 1.05f * (0.5f + 0.5f * f) * (1 - 0.8f * glide)) * up + 1.35f * w);
@@ -253,7 +286,8 @@ static void floater(const Posing& p) {
 	p.turn(tail, {-0.35f * lean.y + 0.08f * p.wave(2.6), 0.1f * p.wave(1.5), 0.12f * p.wave(2.1) + 0.3f * lean.x});
 	p.turn(left_arm, {(0.2f * p.wave(2.2) - 0.2f * lean.y) * awake, 0, 0.25f * p.wave(1.7) * awake});
 	p.turn(right_arm, {(0.2f * p.wave(2.2, 1.2) - 0.2f * lean.y) * awake, 0, -0.25f * p.wave(1.9) * awake});
-	p.nod(head, 0.35f * w), p.nod(jaw, 0.25f * p.twitch(0.6, 18, 1) * std::max(0.f, p.wave(24)));
+	p.nod(head, 0.35f * w);
+	p.nod(jaw, 0.25f * p.twitch(0.6, 18, 1) * std::max(0.f, p.wave(24)));
 	if (now.id != "wisp") return p.turn(ears, {0.14f * p.wave(3.2) - 0.35f * lean.y, 0, 0.1f * p.wave(2.1)});
 	const float low = 1 - 0.45f * w;  // a flame burns down at night
 	p.scale(
@@ -284,7 +318,8 @@ static void burrower(const Posing& p) {
 	p.turn(body, {0, 0.1f * now.walk * std::sin(a), 0.05f * out * p.wave(1.1)});
 	const float digs = now.walk * hidden, rub = p.twitch(0.5, 8) * out;  // the earth moves where it digs
 	p.scale(mound, {1 + 0.05f * digs * p.wave(19), 1 + 0.16f * digs * p.wave(23), 1 + 0.05f * digs * p.wave(17)});
-	p.nod(left_arm, (0.35f * p.wave(9) - 0.2f) * rub), p.nod(right_arm, (-0.35f * p.wave(9) - 0.2f) * rub);
+	p.nod(left_arm, (0.35f * p.wave(9) - 0.2f) * rub);
+	p.nod(right_arm, (-0.35f * p.wave(9) - 0.2f) * rub);
 	p.nod(head, (0.05f * p.wave(30) - 0.15f) * p.twitch(0.8, 10, 2));
 	p.pose.below = 2 * h;
 }
@@ -294,7 +329,8 @@ static void burrower(const Posing& p) {
 // Necks are short: whoever has long legs bows, about its hips.
 void bend_to_grass(const Posing& p, float down) {
 	const float h = p.now.height, leg = p.now.leg, bow = 0.2f * smoothstep(0.36f, 0.52f, leg / h) * down;
-	p.nod(body, bow), p.move(body, {0, -0.28f * h * bow, -leg * bow});
+	p.nod(body, bow);
+	p.move(body, {0, -0.28f * h * bow, -leg * bow});
 	p.nod(head, (0.7f + 0.6f * leg / h) * down);
 	p.pose.mouth = std::max(p.pose.mouth, down);
 }
@@ -306,29 +342,38 @@ static void graze(const Posing& p) {
 	const float up = smoothstep(4.6f, 5.1f, cycle) * (1 - smoothstep(6.3f, 6.9f, cycle)), down = now.graze * (1 - up);
 	const float munch = 0.05f * now.graze * p.wave(9);
 	switch (now.family) {
-	case CreatureFamily::quad: bend_to_grass(p, down), p.nod(head, munch); break;
+	case CreatureFamily::quad:
+		bend_to_grass(p, down);
+		p.nod(head, munch);
+		break;
 	case CreatureFamily::bird:
 	case CreatureFamily::spirit: {
 		const float peck = p.twitch(5, 6);
-		p.nod(body, (0.25f + 0.2f * peck) * down), p.nod(head, (0.35f + 0.6f * peck) * down);
+		p.nod(body, (0.25f + 0.2f * peck) * down);
+		p.nod(head, (0.35f + 0.6f * peck) * down);
 		p.pose.mouth = std::max(p.pose.mouth, down * peck);
 		break;
 	}
 	case CreatureFamily::hopper:
-		p.nod(body, 0.12f * down), p.nod(head, 0.5f * down + munch), p.pose.mouth = std::max(p.pose.mouth, down);
+		p.nod(body, 0.12f * down);
+		p.nod(head, 0.5f * down + munch);
+		p.pose.mouth = std::max(p.pose.mouth, down);
 		break;
-	default: p.scale(jaw, {1, 1 + 0.8f * std::max(0.f, p.wave(8)) * down, 1}), p.squash(0.03f * down * p.wave(8));
+	default: p.scale(jaw, {1, 1 + 0.8f * std::max(0.f, p.wave(8)) * down, 1}); p.squash(0.03f * down * p.wave(8));
 	}
 }
 
 static void dance(const Posing& p) {
 	const CreatureMoment& now = p.now;
 	const float w = now.dance, h = now.height, beat = p.wave(6), sway = p.wave(3), low = 1 - std::abs(beat);
-	p.move(body, vec3(0.04f * sway, 0.08f * std::abs(beat), 0) * h * w),
-		p.turn(body, vec3(0, 0.55f * sway, 0.1f * beat) * w);
-	p.arms((1.2f + 0.6f * beat) * w), p.wings((0.5f + 0.4f * p.wave(12)) * w);
-	p.turn(tail, {0, 0.4f * w * p.wave(12), 0}), p.turn(cap, {0, 0, -0.12f * w * beat});
-	p.turn(head, {0, 0, 0.15f * w * beat}), p.squash(0.07f * low * w);
+	p.move(body, vec3(0.04f * sway, 0.08f * std::abs(beat), 0) * h * w);
+	p.turn(body, vec3(0, 0.55f * sway, 0.1f * beat) * w);
+	p.arms((1.2f + 0.6f * beat) * w);
+	p.wings((0.5f + 0.4f * p.wave(12)) * w);
+	p.turn(tail, {0, 0.4f * w * p.wave(12), 0});
+	p.turn(cap, {0, 0, -0.12f * w * beat});
+	p.turn(head, {0, 0, 0.15f * w * beat});
+	p.squash(0.07f * low * w);
 }
 
 static void swim(const Posing& p) {
@@ -337,13 +382,15 @@ static void swim(const Posing& p) {
 	p.move(body, {0, (0.012f * p.wave(2) - 0.95f * now.leg) * w, 0});
 	p.turn(body, vec3(0.04f * p.wave(1.3), 0, 0.05f * p.wave(1.7)) * w);
 	for (const Limb leg: {leg1, leg2, leg3, leg4}) p.nod(leg, 0.5f * w * p.wave(9, double(leg)));
-	p.pose.loose = std::max(p.pose.loose, w), p.pose.below = std::max(p.pose.below, 2 * now.height * w);
+	p.pose.loose = std::max(p.pose.loose, w);
+	p.pose.below = std::max(p.pose.below, 2 * now.height * w);
 }
 
 static void fly(const Posing& p) {
 	const CreatureMoment& now = p.now;
 	const float w = now.fly;
-	p.move(body, {0, (0.25f + 0.04f * p.wave(2.2)) * now.height * w, 0}), p.wings((0.5f + 0.6f * p.wave(12)) * w);
+	p.move(body, {0, (0.25f + 0.04f * p.wave(2.2)) * now.height * w, 0});
+	p.wings((0.5f + 0.6f * p.wave(12)) * w);
 }
 
 CreaturePose CreaturePoses::loops(const CreatureMoment& now) {
@@ -352,15 +399,27 @@ CreaturePose CreaturePoses::loops(const CreatureMoment& now) {
 	bool flies = false;  // in a way of its own
 	switch (now.family) {
 	case CreatureFamily::quad: quad(p); break;
-	case CreatureFamily::bird: bird(p), flies = true; break;
+	case CreatureFamily::bird:
+		bird(p);
+		flies = true;
+		break;
 	case CreatureFamily::hopper: hopper(p); break;
 	case CreatureFamily::slime: slime(p); break;
-	case CreatureFamily::flyer: flyer(p), flies = true; break;
-	case CreatureFamily::bug: bug(p), flies = true; break;
+	case CreatureFamily::flyer:
+		flyer(p);
+		flies = true;
+		break;
+	case CreatureFamily::bug:
+		bug(p);
+		flies = true;
+		break;
 	case CreatureFamily::crab: crab(p); break;
 	case CreatureFamily::biped: biped(p); break;
 	case CreatureFamily::spirit: spirit(p); break;
-	case CreatureFamily::floater: floater(p), flies = true; break;
+	case CreatureFamily::floater:
+		floater(p);
+		flies = true;
+		break;
 	case CreatureFamily::jelly: jelly(p); break;
 	case CreatureFamily::burrower: burrower(p); break;
 	}

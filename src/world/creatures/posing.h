@@ -15,7 +15,8 @@ struct Posing {
 	void nod(Limb limb, float angle) const { pose[limb].turn.x += angle; }
 	// The outer ends of a pair go up, and back where "ahead" is above 0.
 	void lift(Limb left, float amount, float ahead = 0) const {
-		turn(left, {ahead, 0, -amount}), turn(Limb(int(left) + 1), {ahead, 0, amount});
+		turn(left, {ahead, 0, -amount});
+		turn(Limb(int(left) + 1), {ahead, 0, amount});
 	}
 	void wings(float amount) const { lift(Limb::left_wing, amount); }
 	void arms(float amount, float ahead = 0) const { lift(Limb::left_arm, amount, ahead); }

@@ -18,7 +18,8 @@ static void draw_toes(MeshKit& kit, vec3 foot, const Toes& toes, Colour colour) 
 // Folded, they lie in the flank.
 static void fold_wings(Rig& rig, vec3 shoulder, vec3 at, vec3 radii, float pitch, Colour colour) {
 	Plush wings(rig, colour);
-	wings.grain = 1.3f, wings.melt = 0.03f;
+	wings.grain = 1.3f;
+	wings.melt = 0.03f;
 	for (const float s: SIDES) {
 		rig.joint(s < 0 ? "WingL" : "WingR", shoulder * vec3(s, 1, 1));
 		const mat3 turn = rolled(0.3f * s) * pitched(pitch) * yawed(0.12f * s);

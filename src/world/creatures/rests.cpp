@@ -24,9 +24,12 @@ constexpr Rest DOG_SITS{
 
 void lay(const Posing& p, const Rest& rest, float w) {
 	if (w < 0.001f) return;
-	p.turn(body, {-rest.pitch * w, 0, 0}), p.move(body, vec3(0, rest.move) * w);
+	p.turn(body, {-rest.pitch * w, 0, 0});
+	p.move(body, vec3(0, rest.move) * w);
 	for (const Limb leg: {leg3, leg4}) p.move(leg, vec3(0, rest.haunch) * w);
-	p.turn(head, rest.head * w), p.move(head, {0, -rest.sink * w, 0}), p.turn(tail, rest.tail * w);
+	p.turn(head, rest.head * w);
+	p.move(head, {0, -rest.sink * w, 0});
+	p.turn(tail, rest.tail * w);
 	const float before = p.pose.rests, after = std::min(before + w, 1.f);
 	for (int i = 0; i < 4; ++i) {
 		const vec3 foot = (i < 2 ? rest.front : rest.back) * vec3(i % 2 ? 1 : -1, 1, 1);
@@ -42,15 +45,16 @@ static void lift_paw(const Posing& p, bool dog) {
 	if (up < 0.001f) return;
 	vec3& paw = p.pose.feet[1];
 	paw = glm::mix(paw, dog ? vec3(0.08f, 0.27f, 0.34f) : vec3(0.03f, 0.25f + 0.02f * lick, 0.2f), up);
-	p.turn(body, {0, 0, -0.05f * up}),
-		p.turn(head, dog ? vec3(-0.1f, 0, 0.16f) * up : vec3(0.25f * up + 0.1f * lick, 0.2f * up, 0));
+	p.turn(body, {0, 0, -0.05f * up});
+	p.turn(head, dog ? vec3(-0.1f, 0, 0.16f) * up : vec3(0.25f * up + 0.1f * lick, 0.2f * up, 0));
 }
 
 void rest_pet(const Posing& p) {
 	const bool dog = p.now.id == "dog";
 	// Whoever gets up from one to the other does half of each.
 	const float both = std::max(p.now.sit + p.now.sleep + (dog ? p.now.dance : 0), 1.f);
-	lay(p, dog ? DOG_SITS : CAT_SITS, p.now.sit / both), lay(p, dog ? DOG_LIES : CAT_LIES, p.now.sleep / both);
+	lay(p, dog ? DOG_SITS : CAT_SITS, p.now.sit / both);
+	lay(p, dog ? DOG_LIES : CAT_LIES, p.now.sleep / both);
 	lift_paw(p, dog);
 	if (dog && p.now.dance > 0.001f) {  // as they ask others to play: chest down, tail up, paws that pat the ground
 		lay(p, DOG_BOWS, p.now.dance / both);

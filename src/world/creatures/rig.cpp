@@ -54,13 +54,18 @@ Rig::Rig(MeshKit& drawn, const ModelParams& params, Skeleton& skeleton)
 	  kind_before(drawn.kind),
 	  joint_before(drawn.joint) {}
 
-Rig::~Rig() { kit.xform = frame, kit.kind = kind_before, kit.joint = joint_before; }
+Rig::~Rig() {
+	kit.xform = frame;
+	kit.kind = kind_before;
+	kit.joint = joint_before;
+}
 
 void Rig::joint(std::string_view name, vec3 pivot, std::string_view parent) {
 	bones.bones.push_back({name, limb_of(name), name == parent ? -1 : bones.find(parent), pivot, false});
 	current = int(bones.bones.size()) - 1;
 	kit.xform = frame * placed(-pivot);
-	kit.kind = fur, kit.joint = uint8_t(current);
+	kit.kind = fur;
+	kit.joint = uint8_t(current);
 }
 
 void Rig::grown_joint(std::string_view name, vec3 pivot, std::string_view parent) {

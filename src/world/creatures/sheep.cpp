@@ -30,7 +30,9 @@ void draw_sheep(Rig& rig) {
 	const Colour wool = "f5efe2", skin = "ead6c3", face = "6d5c53", shins = "5d4f48";
 	const bool woolly = rig.look.wool;
 	Plush plush(rig, face), fleece(rig, wool);
-	plush.grain = 2, plush.melt = 0.07f, fleece.grain = 2;
+	plush.grain = 2;
+	plush.melt = 0.07f;
+	fleece.grain = 2;
 	rig.joint("Body", {0, 0, 0}, "");
 	if (woolly) {
 		shape_fleece(fleece);
@@ -57,7 +59,8 @@ void draw_sheep(Rig& rig) {
 
 	if (!woolly) plush.paint({0, 0.66f, -0.1f}, {0.4f, 0.32f, 0.52f}, skin);
 	plush.paint({0, 0.76f, 0.76f}, vec3(0.12f), face.lightened(0.12f), 0.04f);
-	plush.grow(), fleece.grow(Pelt::wool);
+	plush.grow();
+	fleece.grow(Pelt::wool);
 	plush.ears({0.185f, 0.83f, 0.5f}, {0.11f, 0.022f, 0.055f}, rolled(-0.25f) * pitched(0.8f), "9a7468");
 	plush.spots(plush.on({0, 0.77f, 0.6f}, {0.95f, -0.1f, 0.3f}), {0.03f, 0.019f}, "c98a80");
 	plush.eyes(plush.on({0, 0.81f, 0.56f}, {0.68f, 0.28f, 0.72f}), {0.031f, 0.036f}, Rig::EYE, "6a4630", "f4ecde");

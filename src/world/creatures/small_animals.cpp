@@ -66,7 +66,9 @@ void draw_frog(Rig& rig) {
 	const Colour skin = colour_code(rig.look.c).value_or("86ba5a"), belly = "eeeab8";
 	const Ellipsoid body{{0, 0.13f, 0}, {0.16f, 0.11f, 0.15f}};
 	Plush plush(rig, skin);
-	plush.melt = 0.015f, plush.bend = 0.02f, plush.sunned = true;
+	plush.melt = 0.015f;
+	plush.bend = 0.02f;
+	plush.sunned = true;
 	rig.joint("Body", {0, 0, 0}, "");
 	plush.add(body.centre, body.radii);
 
@@ -152,7 +154,10 @@ void draw_butterfly(Rig& rig) {
 		{"white", {"f5f0e2", "9aa7b8"}}, {"orange", {"f2994a", "5a3a2a"}}, {"pink", {"f4a6c8", "b0508a"}},
 		{"purple", {"b690e4", "5d4a9c"}}};
 	auto [wing, spot] = pick(WINGS, rig.look.c);
-	if (const std::optional<Colour> given = colour_code(rig.look.c)) wing = *given, spot = wing.darkened(0.45f);
+	if (const std::optional<Colour> given = colour_code(rig.look.c)) {
+		wing = *given;
+		spot = wing.darkened(0.45f);
+	}
 	const Colour dark = "3d3432", dot = "fbf4e0";
 
 	rig.joint("Body", {0, 0.75f, 0}, "");

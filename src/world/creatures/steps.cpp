@@ -18,11 +18,16 @@ Steps::Steps(const Creature& creature) {
 		const vec3 end = creature.pivot(creature.joint(ankle_of(leg)) ? ankle_of(leg) : leg);
 		feet.push_back({leg, walks, trots, runs, {end.x, 0, end.z}});
 	};
-	if (family == CreatureFamily::quad)
-		add(Limb::leg3, 0, 0, 0), add(Limb::leg1, 0.25f, 0.5f, 0.52f), add(Limb::leg4, 0.5f, 0.5f, 0.12f),
-			add(Limb::leg2, 0.75f, 1, 0.64f);
-	if (shifts || family == CreatureFamily::biped || family == CreatureFamily::bird)
-		add(Limb::leg1, 0, 0, 0), add(Limb::leg2, 0.5f, 0.5f, 0.5f);
+	if (family == CreatureFamily::quad) {
+		add(Limb::leg3, 0, 0, 0);
+		add(Limb::leg1, 0.25f, 0.5f, 0.52f);
+		add(Limb::leg4, 0.5f, 0.5f, 0.12f);
+		add(Limb::leg2, 0.75f, 1, 0.64f);
+	}
+	if (shifts || family == CreatureFamily::biped || family == CreatureFamily::bird) {
+		add(Limb::leg1, 0, 0, 0);
+		add(Limb::leg2, 0.5f, 0.5f, 0.5f);
+	}
 }
 
 // ---- gait
@@ -103,17 +108,20 @@ void Steps::move_on(const Creature& creature, vec2 velocity, float tempo, float 
 		const float too_far = (goes ? 0.75f * speed * stands_for + 0.8f * leg * size : 1.2f * leg * size);
 		if (!placed || raised || glm::distance(foot.spot, home) > too_far) {
 			foot.spot = home + velocity * stands_for * 0.5f * (placed ? 1.f : 0.f);
-			foot.swings = false, foot.lifted = 0;
+			foot.swings = false;
+			foot.lifted = 0;
 			continue;
 		}
 		const float c = now.phase - behind - std::floor(now.phase - behind), swung = (c - duty) / (1 - duty);
 		if (swung < 0) {
-			foot.swings = false, foot.lifted = 0;
+			foot.swings = false;
+			foot.lifted = 0;
 			continue;
 		}
 		if (!foot.swings) {
 			if (!goes && glm::distance(foot.spot, home) < 0.06f * leg * size) continue;
-			foot.swings = true, foot.from = foot.spot;
+			foot.swings = true;
+			foot.from = foot.spot;
 		}
 		const vec2 next = home + velocity * ((1 - swung) * swings_for + stands_for * 0.5f);
 		foot.spot = glm::mix(foot.from, next, smoothstep(0, 1, swung));
@@ -175,7 +183,8 @@ void Steps::plant(const Creature& creature, const Outline& outline, const Creatu
 		const vec2 behind = flat(at - below);
 		if (const float far = glm::length(behind), most = reach + std::abs(pose.step); far > most) {
 			const vec2 dragged = flat(below) + behind * (most / far);
-			at.x = dragged.x, at.z = dragged.y;
+			at.x = dragged.x;
+			at.z = dragged.y;
 		}
 		if (pose.rests > 0) at = glm::mix(at, pose.feet[size_t(foot.leg) - size_t(Limb::leg1)], pose.rests);
 		if (shifts) {  // it hangs a little lower than the body, then comes along

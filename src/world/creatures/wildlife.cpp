@@ -48,8 +48,10 @@ std::vector<vec2> things_on(const MapDef& def) {
 			for (const mat4& at: group.places) {
 				const vec2 middle(at[3].x, at[3].z), along(at[0].x, at[0].z);
 				found.push_back(middle);
-				if (group.prop != "way_lantern" && group.prop != "meadow_rock")
-					found.push_back(middle + 0.7f * along), found.push_back(middle - 0.7f * along);
+				if (group.prop != "way_lantern" && group.prop != "meadow_rock") {
+					found.push_back(middle + 0.7f * along);
+					found.push_back(middle - 0.7f * along);
+				}
 			}
 	return found;
 }
@@ -100,7 +102,8 @@ void Wildlife::appear(Animal& one) {
 	const float aside = between(1.2, 1.8);
 	body.rotation.y = chance.chance(0.5) ? aside : -aside;
 	body.avatar.own = {who.tint.r, who.tint.g, who.tint.b, 0};
-	one.body = body, one.motion = body.add<CreatureMotion>(body);
+	one.body = body;
+	one.motion = body.add<CreatureMotion>(body);
 	one.motion->set_loop(swims                          ? CreatureLoop::swim
 						 : who.habit == Habit::grazes   ? CreatureLoop::graze
 						 : who.habit == Habit::flutters ? CreatureLoop::fly
@@ -153,7 +156,10 @@ vec2 Wildlife::somewhere(const Haunt& of, vec2 around, float within, const Anima
 		if (!lives_at(of, at)) continue;
 		const float room = room_at(at, of.who, itself);
 		if (room > 0) return at;
-		if (room > most) best = at, most = room;
+		if (room > most) {
+			best = at;
+			most = room;
+		}
 	}
 	return best;
 }
@@ -167,7 +173,10 @@ void Wildlife::nightfall() {
 // ---- each frame
 int Wildlife::advance(float seconds, vec2 player) {
 	time += seconds;
-	if (all) look_for_people(*all->parent()), people.push_back(player);
+	if (all) {
+		look_for_people(*all->parent());
+		people.push_back(player);
+	}
 	int startled = 0;
 	for (Animal& one: animals) {
 		if (!one.body) {
@@ -219,13 +228,17 @@ void Wildlife::live(Animal& one, float seconds) {
 	if (one.doing == Doing::flees) {
 		if (habit == Habit::pecks) return fly(one, seconds);
 		go(one, 4.2f, seconds);
-		if (one.left <= 0) one.doing = Doing::rests, one.home = one.goal;
+		if (one.left <= 0) {
+			one.doing = Doing::rests;
+			one.home = one.goal;
+		}
 		return;
 	}
 	if (one.doing == Doing::goes) {
 		go(one, speed_of(habit), seconds);
 		if (one.left > 0 && glm::distance(one.goal, vec2(one.body->position.x, one.body->position.z)) > 0.08f) return;
-		one.doing = Doing::rests, one.left = between(2, 7);
+		one.doing = Doing::rests;
+		one.left = between(2, 7);
 		one.motion->set_velocity(vec2(0));
 		if (habit == Habit::grazes) one.motion->set_loop(CreatureLoop::graze);
 		return;
@@ -234,7 +247,8 @@ void Wildlife::live(Animal& one, float seconds) {
 	const vec2 at(one.body->position.x, one.body->position.z);
 	const bool crowded = one.of->around > 0 && room_at(at, one.of->who, &one) < -0.1f;  // it makes way
 	if (one.left > 0 && !crowded) return;
-	one.doing = Doing::goes, one.left = 5;
+	one.doing = Doing::goes;
+	one.left = 5;
 	one.goal = somewhere(*one.of, one.home, std::min(one.of->around, 1.5f), &one);
 	// It walks across the picture rather than up and down, and so it shows its side.
 	const vec2 level(one.goal.x, glm::mix(one.body->position.z, one.goal.y, 0.4f));
@@ -263,7 +277,8 @@ void Wildlife::fly(Animal& one, float seconds) {
 	one.motion->set_velocity(one.way * 3.6f);
 	if (one.left > 0) return;
 	one.body->remove();
-	one.doing = Doing::away, one.left = BACK + between(0, 10);
+	one.doing = Doing::away;
+	one.left = BACK + between(0, 10);
 }
 
 // In loops around its flowers, up and down.

@@ -40,8 +40,11 @@ void BladeLight::swing(Object& in, vec3 by, float yaw, float speed) {
 	}();
 	if (shown) shown->remove();
 	shown = in.add<Shape>("BladeLight", sickle(), light, false);
-	shown->position = by + vec3(0, 0.85f, 0), shown->visible = false;
-	heading = yaw, pace = speed, age = 0;
+	shown->position = by + vec3(0, 0.85f, 0);
+	shown->visible = false;
+	heading = yaw;
+	pace = speed;
+	age = 0;
 }
 
 void BladeLight::advance(float seconds) {

@@ -85,7 +85,8 @@ constexpr float DRAWN_OUT = -1;  // in place of a bead's tumbling: it is a threa
 
 // Fine threads from each hole of the rose, one drop after the other.
 void Effects::water_arc(vec3 from, vec3 to, Object* pours) {
-	can = pours, rose_seen = from;
+	can = pours;
+	rose_seen = from;
 	if (pours) rose = pours->from_world(from);
 	constexpr int THREADS = 7, DROPS = 9;
 	for (int i = 0; i < THREADS; ++i) {
@@ -131,7 +132,8 @@ void Effects::move_particles(float seconds) {
 
 Shape& Effects::add_item(std::string_view id, vec3 at, float scale) {
 	Shape& shape = add<Shape>("Item", ModelCache::item(id), KitMaterial::shared());
-	shape.position = at, shape.scale = vec3(scale);
+	shape.position = at;
+	shape.scale = vec3(scale);
 	return shape;
 }
 
@@ -222,7 +224,8 @@ void Effects::text(vec3 at, Wording words, Colour colour, float size) {
 		TextStyle{.size = size, .font = {large ? Weight::bold : Weight::regular}, .across = 0.5f},
 		Ink{colour, "3b2a1a", large ? 4.f : 2.5f});
 	label.position = at + vec3(0, 1.6f, 0);
-	label.unit = 0.009f, label.faces_camera = label.over_all = true;
+	label.unit = 0.009f;
+	label.faces_camera = label.over_all = true;
 	texts.push_back(std::make_shared<Text>(Text{label}));
 }
 
@@ -236,7 +239,9 @@ bool Effects::move(Text& text, float seconds) {
 
 static Emblem& add_sign(Object& to, const Drawing& drawing, float unit, vec3 at) {
 	Emblem& sign = to.add<Emblem>("Sign", drawing, Colour());
-	sign.position = at, sign.unit = unit, sign.faces_camera = sign.over_all = true;
+	sign.position = at;
+	sign.unit = unit;
+	sign.faces_camera = sign.over_all = true;
 	return sign;
 }
 
@@ -291,7 +296,8 @@ void Effects::quality_star(vec3 at, int64_t quality, bool loud) {
 		switches.push_back(switches.back() + 0.045f + 0.02f * float(i * i) / float(count));
 	if (q == 3) switches.back() += 0.22f;
 	Emblem& sign = add_sign(*this, star_drawing(), 0.011f, at + vec3(0, 1.15f, 0));
-	sign.tint = STAR_COLOURS[0], sign.scale = vec3(0);
+	sign.tint = STAR_COLOURS[0];
+	sign.scale = vec3(0);
 	stars.push_back(std::make_shared<Star>(Star{sign, q, loud, sign.position, std::move(switches)}));
 }
 
@@ -337,7 +343,8 @@ bool Effects::move(Star& star, float seconds) {
 // The same crown as before the last blow: its leaves are drawn as those of standing trees, and it doesn't turn.
 void Effects::tree_fall(ModelRef mesh, vec3 at, float direction, const mat4& stance) {
 	Object& tree = add<Object>("Tree");
-	tree.position = at, tree.rotation.y = direction;
+	tree.position = at;
+	tree.rotation.y = direction;
 	tree.add<Copies>("Wood and leaves", std::move(mesh), KitMaterial::trees())
 		.set({{placed({}, -direction, 1) * stance}});
 	trees.push_back(std::make_shared<Tree>(Tree{tree, at}));
@@ -386,5 +393,9 @@ void Effects::advance(float seconds) {
 void Effects::clear_world() {
 	particles.clear();
 	for (Copies* piece: pieces) piece->set({});
-	clear(texts), clear(bubbles), clear(stars), clear(hops), clear(trees);
+	clear(texts);
+	clear(bubbles);
+	clear(stars);
+	clear(hops);
+	clear(trees);
 }

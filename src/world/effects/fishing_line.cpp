@@ -61,10 +61,16 @@ void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float s
 	}
 	bobber->position = at;
 	if (churned > 0 && !splash) splash = scene.add<Shape>("splash", splash_model(), splash_material(), false);
-	if (splash)
-		splash->visible = churned > 0, splash->position = {at.x, Terrain::WATER, at.z}, splash->scale = {1, churned, 1};
+	if (splash) {
+		splash->visible = churned > 0;
+		splash->position = {at.x, Terrain::WATER, at.z};
+		splash->scale = {1, churned, 1};
+	}
 	Shape* const held = rod_of(angler);
-	if (held) rod = *held, held->model = HandTools::bent(held->model, slack < TAUT);
+	if (held) {
+		rod = *held;
+		held->model = HandTools::bent(held->model, slack < TAUT);
+	}
 	const vec3 from = tip_of(held, angler), to = at + vec3(0, 0.21f, 0);
 	const float thick = std::max(THICK, LEAST * seen / std::max(1.f, float(Window::size().y)));
 	std::vector<Copies::Copy> pieces;

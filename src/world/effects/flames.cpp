@@ -15,7 +15,10 @@ std::unique_ptr<Copies> flames() {
 		};
 		square(AIR, 1.2f, 0, 2);
 		square(FLAME, 0.5f, 0, 1.2f);
-		for (int i = 0; i < SPARKS; ++i) kit.sway = float(i) / SPARKS, square(SPARK, 0.3f, 0.2f, 2.2f);
+		for (int i = 0; i < SPARKS; ++i) {
+			kit.sway = float(i) / SPARKS;
+			square(SPARK, 0.3f, 0.2f, 2.2f);
+		}
 	});
 	static const MaterialRef material = std::make_shared<Material>("flames", Blend::over, 6);
 	return std::make_unique<Copies>("flames", fire, material, false);

@@ -41,7 +41,8 @@ void Mark::point(vec2 direction) { rotation.y = std::atan2(-direction.x, -direct
 
 void Mark::lay(vec2 from, vec2 to, float width) {
 	const vec2 middle = (from + to) * 0.5f, half(width / 2, std::max(0.1f, glm::distance(from, to)) / 2);
-	position = {middle.x, position.y, middle.y}, scale = {half.x + MARGIN, 1, half.y + MARGIN};
+	position = {middle.x, position.y, middle.y};
+	scale = {half.x + MARGIN, 1, half.y + MARGIN};
 	own = {own.x, 0, half.x, half.y};
 	if (from != to) point(to - from);
 }

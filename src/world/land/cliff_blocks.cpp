@@ -42,8 +42,12 @@ Cliffs::Block Cliffs::split(vec2 at, float apart, int pattern) {
 		const vec2 here = cell + vec2(i % 3 - 1, i / 3 - 1);
 		const vec2 heart = here + 0.15f + 0.7f * vec2(chance_of(here, pattern), chance_of(here, pattern + 1));
 		const float far = glm::distance(place, heart);
-		if (far < nearest) next = nearest, nearest = far, found = here, middle = heart;
-		else next = std::min(next, far);
+		if (far < nearest) {
+			next = nearest;
+			nearest = far;
+			found = here;
+			middle = heart;
+		} else next = std::min(next, far);
 	}
 	return {apart * middle, apart * (next - nearest) / 2, chance_of(found, pattern + 2), chance_of(found, pattern + 4)};
 }
@@ -197,7 +201,10 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 		const size_t low = std::min({a.second, b.second, c.second});
 		const bool whole = ways[a.first] == ways[b.first] && ways[a.first] == ways[c.first];
 		vec3 at[3], normal[3];
-		for (int i = 0; i < 3; ++i) at[i] = cuts[places[i].first].at[places[i].second], normal[i] = facing(places[i]);
+		for (int i = 0; i < 3; ++i) {
+			at[i] = cuts[places[i].first].at[places[i].second];
+			normal[i] = facing(places[i]);
+		}
 		const vec3 flat = glm::cross(at[1] - at[0], at[2] - at[0]);
 		if (glm::length(flat) < 1e-5f) return;
 		for (int i = 0; i < 3; ++i)  // soft where snow lies: it would end in shards, and the skin tear below its cap
@@ -216,8 +223,10 @@ void Cliffs::face(MeshKit& kit, int step, const Contour::Loop& loop) const {
 	for (size_t i = 0; i < count; ++i) {
 		const size_t next = (i + 1) % count;
 		if (beyond(line[i]) && beyond(line[next])) continue;
-		for (size_t row = 0; row + 1 < Cut::ROWS; ++row)
-			skin({i, row}, {next, row}, {next, row + 1}), skin({i, row}, {next, row + 1}, {i, row + 1});
+		for (size_t row = 0; row + 1 < Cut::ROWS; ++row) {
+			skin({i, row}, {next, row}, {next, row + 1});
+			skin({i, row}, {next, row + 1}, {i, row + 1});
+		}
 	}
 }
 

@@ -49,7 +49,10 @@ float size_of(const Contour::Loop& loop) {  // in square tiles
 
 bool around(const Contour::Loop& loop, vec2 at) {
 	vec2 low(1e9f), high(-1e9f);
-	for (const vec2 corner: loop) low = glm::min(low, corner), high = glm::max(high, corner);
+	for (const vec2 corner: loop) {
+		low = glm::min(low, corner);
+		high = glm::max(high, corner);
+	}
 	return glm::all(glm::greaterThanEqual(at, low)) && glm::all(glm::lessThanEqual(at, high));
 }
 

@@ -18,7 +18,10 @@ void keep(const Contour::Loop& line, size_t from, size_t to, float error, std::v
 	float most = error;
 	size_t corner = from;
 	for (size_t i = from + 1; i < to; ++i)
-		if (const float off = off_line(line[i], line[from], line[to % line.size()]); off > most) most = off, corner = i;
+		if (const float off = off_line(line[i], line[from], line[to % line.size()]); off > most) {
+			most = off;
+			corner = i;
+		}
 	if (corner == from) return;
 	kept[corner] = true;
 	keep(line, from, corner, error, kept);

@@ -84,7 +84,10 @@ public:
 			vec4 light = points[i];
 			if (const float most = std::max({light.x, light.y, light.z}); cave && most > 0)
 				light *= vec4(vec3(together(most) / most / 2), 1);  // lava stays red however much there is
-			else light.x = shown(light.x) / 2, light.y = shown(light.y) / 2;
+			else {
+				light.x = shown(light.x) / 2;
+				light.y = shown(light.y) / 2;
+			}
 			light = glm::clamp(light, 0.f, 1.f) * 255.f;
 			for (int j = 0; j < 4; ++j) made.pixels[4 * i + size_t(j)] = uint8_t(std::lround(light[j]));
 		}

@@ -159,7 +159,8 @@ public:
 		bool mixed = false;
 		for (int i = 0; i < 9; ++i) {
 			const Place& other = tile(col + i % 3 - 1, row + i / 3 - 1);
-			green += look(other).grass > 0, mixed |= other.look != own.look;
+			green += look(other).grass > 0;
+			mixed |= other.look != own.look;
 		}
 		if (own.fine) return 4;
 		return green > 0 && green < 9 && !in_room() && bends(vec2(col, row)) ? 4 : mixed ? 2 : 1;
@@ -193,9 +194,13 @@ public:
 				kind == GroundLook::sand && own.kind == GroundLook::paving;  // below what has blown there
 			const Colour& seen = hidden ? SAND : own.colour;
 			const vec3 colour(seen.r, seen.g, seen.b);
-			if (own.grass > 0) turf += colour, sum.colour.a += own.grass, ++green;
-			else sum.colour += vec4(colour, 0);
-			++count, sum.same += own.kind == kind;
+			if (own.grass > 0) {
+				turf += colour;
+				sum.colour.a += own.grass;
+				++green;
+			} else sum.colour += vec4(colour, 0);
+			++count;
+			sum.same += own.kind == kind;
 		}
 		const vec3 shown = green < count ? vec3(sum.colour) / (count - green) : turf / count;
 		return {vec4(shown, green > 0 ? sum.colour.a / green : 1), sum.same / count};
@@ -225,7 +230,8 @@ private:
 		float least = 1, most = 0;
 		for (int i = 0; i < 9; ++i) {
 			const float grown = turf(vec2(col, row) + vec2(i % 3, i / 3) / 2.f);
-			least = std::min(least, grown), most = std::max(most, grown);
+			least = std::min(least, grown);
+			most = std::max(most, grown);
 		}
 		return most - least > 0.05f;
 	}

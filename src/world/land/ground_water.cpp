@@ -20,7 +20,8 @@ std::vector<bool> Ground::ponds(const MapDef& def) {
 					const char tile = Maps::tile(def, next);
 					flows |= tile == 'v' || tile == 'w';
 					if ((tile != '~' && tile != '-') || seen[place(next)]) continue;  // it goes on below bridges
-					seen[place(next)] = true, water.push_back(next);
+					seen[place(next)] = true;
+					water.push_back(next);
 				}
 			for (const Tile at: water) standing[place(at)] = !flows;
 		}
@@ -63,13 +64,17 @@ static float way_of_river(const Terrain& terrain, const std::vector<bool>& stand
 		for (int col = 0; col < terrain.def.width; ++col) {
 			const bool river =
 				terrain.at(col, row) == '~' && !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
-			if (river || Bed::creek(terrain, col, row)) tiles.push_back(vec2(col, row)), middle += tiles.back();
+			if (river || Bed::creek(terrain, col, row)) {
+				tiles.push_back(vec2(col, row));
+				middle += tiles.back();
+			}
 		}
 	vec2 spread(0);
 	float askew = 0;
 	for (const vec2 tile: tiles) {
 		const vec2 off = tile - middle / float(tiles.size());
-		spread += off * off, askew += off.x * off.y;
+		spread += off * off;
+		askew += off.x * off.y;
 	}
 	const float turn = std::atan2(2 * askew, spread.x - spread.y) / (2 * PI);
 	return turn < 0 ? turn + 1 : turn;
@@ -122,7 +127,8 @@ MeshData Ground::water(const Terrain& terrain) {
 	shores.even_out();
 	const auto out_at = [&](vec2 at) { return glm::clamp((shores.way(Ground::shore(at)) + 0.1f) / FAR_OUT, 0.f, 1.f); };
 	const auto flows = [&](int col, int row) {
-		col = std::clamp(col, 0, terrain.def.width - 1), row = std::clamp(row, 0, terrain.def.height - 1);
+		col = std::clamp(col, 0, terrain.def.width - 1);
+		row = std::clamp(row, 0, terrain.def.height - 1);
 		return !standing[size_t(row) * size_t(terrain.def.width) + size_t(col)];
 	};
 	terrain.each([&](int col, int row) {
@@ -130,7 +136,9 @@ MeshData Ground::water(const Terrain& terrain) {
 		for (int i = 0; i < 9; ++i) {
 			const int x = col + i % 3 - 1, y = row + i / 3 - 1;
 			const char tile = terrain.at(x, y);
-			wet |= tile == '~' || tile == 'w', sea |= tile == 'w', still |= !flows(x, y);
+			wet |= tile == '~' || tile == 'w';
+			sea |= tile == 'w';
+			still |= !flows(x, y);
 		}
 		if (bed.pool(col, row)) wet = sea = true;
 		if (!wet) return;
@@ -157,7 +165,10 @@ MeshData Ground::water(const Terrain& terrain) {
 	});
 	reach_out(mesh, terrain);
 	for (const Building& one: terrain.def.buildings)
-		if (one.id == "fountain") fill_basin(mesh, one, 0.496f, 1.24f), fill_basin(mesh, one, 1.451f, 0.56f);
+		if (one.id == "fountain") {
+			fill_basin(mesh, one, 0.496f, 1.24f);
+			fill_basin(mesh, one, 1.451f, 0.56f);
+		}
 	if (const std::vector<vec3> shore = rock_pool(terrain); !shore.empty()) fill(mesh, shore, {0, 0.26f});
 	return mesh;
 }

@@ -75,7 +75,10 @@ Outcrops::Outcrops(MeshKit& to, const Terrain& terrain, const Outline& rocks)
 
 void Outcrops::draw() {
 	if (left.empty()) return;
-	if (pool == HOLLOW) hollow(), tide_dwellers();
+	if (pool == HOLLOW) {
+		hollow();
+		tide_dwellers();
+	}
 	for (size_t i = 0; i < left.size(); ++i) {
 		const vec2 middle = left[i].middle;
 		const vec2 off = middle - pool;

@@ -14,8 +14,10 @@ constexpr float LOWEST = 0.05f;  // above the water: what lies below makes no ri
 Copies::Copy ripple(const mat4& at, const Box& body) {
 	vec3 half = (body.high - body.low) / 2.f, middle = body.low + half;
 	for (const int axis: {0, 2})  // what sticks out on one side, as the rope of a boat, is not in the water
-		if (body.low[axis] < 0 && body.high[axis] > 0)
-			half[axis] = std::min(body.high[axis], -body.low[axis]), middle[axis] = 0;
+		if (body.low[axis] < 0 && body.high[axis] > 0) {
+			half[axis] = std::min(body.high[axis], -body.low[axis]);
+			middle[axis] = 0;
+		}
 	const vec3 foot = apply(at, {middle.x, body.low.y, middle.z}), along(at[0]), aside(at[2]);
 	const float top = apply(at, {middle.x, body.high.y, middle.z}).y;
 	// Of a leg that stands on the bed one sees as much go on below.

@@ -22,7 +22,8 @@ char Terrain::ground(int col, int row) const {
 		for (int y = -1; y <= one.h; ++y)
 			for (int x = -1; x <= one.w; ++x) {
 				const char beside = at(one.tile.col + x, one.tile.row + y);
-				open += beside != 'X', paved += beside == '=';
+				open += beside != 'X';
+				paved += beside == '=';
 			}
 		return 2 * paved > open ? '=' : tile;
 	}

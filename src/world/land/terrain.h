@@ -14,7 +14,10 @@ struct Terrain {
 	int skirt;
 
 	char at(int col, int row) const {  // the letters are told in maps/maps.h
-		if (skirt) col = std::clamp(col, 0, def.width - 1), row = std::clamp(row, 0, def.height - 1);
+		if (skirt) {
+			col = std::clamp(col, 0, def.width - 1);
+			row = std::clamp(row, 0, def.height - 1);
+		}
 		const char tile = Maps::tile(def, {col, row});
 		// A mooring post stands in the water, not on an island of its own.
 		const char above = tile == 'X' ? Maps::tile(def, {col, row - 1}) : tile;
@@ -39,7 +42,10 @@ struct Terrain {
 			   (flows_below(col, row, 0, 1) && flows_below(col, row, 0, -1));
 	}
 	bool flows_below(int col, int row, int right, int down) const {  // the planks end over water, that way
-		for (int i = 0; i < 9 && at(col, row) == '-'; ++i) col += right, row += down;
+		for (int i = 0; i < 9 && at(col, row) == '-'; ++i) {
+			col += right;
+			row += down;
+		}
 		return wet(col, row);
 	}
 	void each(auto&& call) const {  // row by row, all that is drawn

@@ -102,7 +102,8 @@ void reach_for(CharacterRig& rig, bool right, vec3 place, vec3 elbow, float amou
 	const vec3 way = place - arm.position, ahead = glm::normalize(way);
 	const float missing = slack * glm::length(way) / (STRAIGHT * (glm::length(upper) + glm::length(lower)));
 	grow_arm(rig, right, glm::mix(arm.scale.y, std::clamp(missing, 1.f, LONGEST), amount));
-	upper.y *= arm.scale.y, lower.y *= arm.scale.y;
+	upper.y *= arm.scale.y;
+	lower.y *= arm.scale.y;
 	const float a = glm::length(upper), b = glm::length(lower);
 	const float far = std::clamp(glm::length(way), 0.35f * (a + b), STRAIGHT * (a + b));
 	const float along = (a * a + far * far - b * b) / (2 * far), out = std::sqrt(std::max(a * a - along * along, 0.f));
@@ -128,7 +129,8 @@ void lend_shoulder(CharacterRig& rig, bool right, vec3 place, float amount) {
 	// Ahead and inward along the chest only: outward, up and back it would leave the body, and there the arm grows.
 	const vec3 rest = rig.shoulder(right);
 	arm.position.x = std::clamp(arm.position.x, -std::abs(rest.x), std::abs(rest.x));
-	arm.position.y = std::min(arm.position.y, rest.y), arm.position.z = std::max(arm.position.z, rest.z);
+	arm.position.y = std::min(arm.position.y, rest.y);
+	arm.position.z = std::max(arm.position.z, rest.z);
 }
 
 void keep_off_head(CharacterRig& rig, bool right) {
@@ -169,7 +171,8 @@ void open_hand(CharacterRig& rig, bool right, float amount) {
 	const vec3 ahead = into_forearm(rig, right) * vec3(0, 0, 1);
 	hand.rotation = glm::mix(hand.rotation, vec3(0, std::atan2(ahead.x, ahead.z), 0), amount);
 	turn_part(rig.joint(Joint::left_palm, right), yawed(right ? PI / 2 : -PI / 2), amount);
-	shape_hand(rig, right, Fingers::flat, amount), keep_size(rig, right);
+	shape_hand(rig, right, Fingers::flat, amount);
+	keep_size(rig, right);
 }
 
 void hold_upright(CharacterRig& rig, bool right, vec3 angles) {
@@ -204,5 +207,6 @@ void join_hands(CharacterRig& one, CharacterRig& other) {
 		place.y = std::min(a.y, b.y) + std::min(0.25f * (lift(one, right) + lift(other, !right) - a.y - b.y), LIFT);
 		take_hand(one, right, other, !right, place);
 	}
-	look_into_eyes(one, other), look_into_eyes(other, one);
+	look_into_eyes(one, other);
+	look_into_eyes(other, one);
 }

@@ -102,7 +102,8 @@ void Bedding::advance(float seconds) {
 	Object& hips = rig.joint(Joint::hips);
 	rig.body.position = vec3(0);
 	hips.position = (middle - lies * vec3(0, SKULL * size, 0)) / whole;
-	hips.rotation = {-LOOKS_UP, 0, 0}, hips.scale = vec3(HIDDEN);
+	hips.rotation = {-LOOKS_UP, 0, 0};
+	hips.scale = vec3(HIDDEN);
 	rig.joint(Joint::torso).rotation = vec3(0);
 	Object& head = rig.joint(Joint::head);
 	head.rotation = {0, 0, 0.12f * std::sin(float(rig.number()))};  // each a little to a side of their own

@@ -174,7 +174,8 @@ void Body::draw_head(MeshKit& kit, const Look& look) {
 	kit.push(placed({0, 0.015f, 0}) * glm::scale(mat4(1), {1.16f, 1.04f, 1.12f}));
 	const int hair = kit.vertex_count();
 	draw_hair(kit, look);
-	make_of(kit, hair, Stuff::hair), let_blow(kit, hair, 0.16f, -0.2f, 0.5f);
+	make_of(kit, hair, Stuff::hair);
+	let_blow(kit, hair, 0.16f, -0.2f, 0.5f);
 	kit.pop();
 }
 

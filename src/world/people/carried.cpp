@@ -95,11 +95,15 @@ Shape& add_shine(Object& to, vec3 at, float size, vec4 colour) {
 	});
 	static const MaterialRef light = [] {
 		auto made = std::make_shared<Material>("sprite", Blend::add);
-		made->both_sides = true, made->set("round_fade", 1.f);
+		made->both_sides = true;
+		made->set("round_fade", 1.f);
 		return made;
 	}();
 	Shape& shine = to.add<Shape>("Shine", square, light, false);
-	shine.position = at, shine.scale = vec3(size), shine.faces_camera = true, shine.own = colour;
+	shine.position = at;
+	shine.scale = vec3(size);
+	shine.faces_camera = true;
+	shine.own = colour;
 	return shine;
 }
 
@@ -111,7 +115,10 @@ Shape& hang_into(Object& hand, Carried what) {
 
 void hold_carried(CharacterRig& rig, bool right, Carried what) {
 	const vec3 inward(right ? -1 : 1, 0, 0);
-	if (what == Carried::plate) return shape_hand(rig, right, Fingers::flat), turn_palm(rig, right, -inward);
+	if (what == Carried::plate) {
+		shape_hand(rig, right, Fingers::flat);
+		return turn_palm(rig, right, -inward);
+	}
 	const bool hangs = what == Carried::basket || what == Carried::lantern;
 	grip(rig, right, hangs ? inward : vec3(0, 1, 0));
 }

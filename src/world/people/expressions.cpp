@@ -52,7 +52,10 @@ Face face_of(std::string_view words) {
 }
 
 void CharacterRig::feel(Face face, float seconds) {
-	if (face != Face::calm) felt = face, feels = seconds;
+	if (face != Face::calm) {
+		felt = face;
+		feels = seconds;
+	}
 }
 
 // Around the middle of the head, so that they stay on its face.
@@ -80,12 +83,16 @@ void CharacterRig::show(Face face) {
 		joint(Joint::left_smile, right).visible = laughs;
 		Object &lid = joint(Joint::left_lid, right), &brow = joint(Joint::left_brow, right);
 		lid.visible = lowered;
-		if (lowered) lid.position.y = LID_AT.y + 0.043f - 0.11f * half.lid, lid.rotation.z = 0.5f * half.slant * s;
+		if (lowered) {
+			lid.position.y = LID_AT.y + 0.043f - 0.11f * half.lid;
+			lid.rotation.z = 0.5f * half.slant * s;
+		}
 		const vec3 frown = half.slant > 0.2f ? vec3(-0.012f, 0.012f, 0.014f) : vec3(0);  // clear of hair
 		const float up = face == Face::calm && worn.squints ? -0.008f : half.brow;
 		brow.position =
 			Heads::place(head, Joint(int(Joint::left_brow) + right)) + (vec3(0, up, 0) + frown) * vec3(s, 1, 1);
-		brow.rotation.z = half.slant * s, brow.scale = vec3(face == Face::fierce ? 1.3f : 1);
+		brow.rotation.z = half.slant * s;
+		brow.scale = vec3(face == Face::fierce ? 1.3f : 1);
 	}
 	joint(Joint::cheeks).visible = told.cheeks > 0 && !shuts;
 	joint(Joint::cheeks).position.y = 0.016f * (told.cheeks - 1);

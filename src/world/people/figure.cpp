@@ -16,7 +16,8 @@ static Shape& add_contact_shadow(Object& avatar) {
 	});
 	static const MaterialRef material = [] {
 		auto made = std::make_shared<Material>("blob_shadow", Blend::over);
-		made->set("opacity", 0.32f), made->below_figures = true;
+		made->set("opacity", 0.32f);
+		made->below_figures = true;
 		return made;
 	}();
 	Shape& shadow = avatar.add<Shape>("ContactShadow", plane, material, false);
@@ -105,7 +106,8 @@ CharacterRig::CharacterRig(const Look& wanted)
 		add_joint(skull, right ? "RightSmile" : "LeftSmile", side(Joint::left_smile), at(Joint::eyes));
 		add_joint(skull, right ? "RightBrow" : "LeftBrow", side(Joint::left_brow), at(side(Joint::left_brow)));
 	}
-	add_joint(skull, "Cheeks", Joint::cheeks, vec3(0)), add_joint(skull, "Tears", Joint::tears, vec3(0));
+	add_joint(skull, "Cheeks", Joint::cheeks, vec3(0));
+	add_joint(skull, "Tears", Joint::tears, vec3(0));
 	add_joint(skull, "Mouth", Joint::mouth, at(Joint::mouth));
 	add_joint(skull, "OpenMouth", Joint::laughs, at(Joint::mouth));
 	add_joint(skull, "RoundMouth", Joint::gapes, at(Joint::mouth));
@@ -121,7 +123,8 @@ vec3 CharacterRig::shoulder(bool right) const { return {0.235f * (right ? 1.f : 
 
 void CharacterRig::wear(Outfit outfit) {
 	if (std::exchange(worn, outfit) == outfit) return;
-	avatar.model = Looks::model(look, outfit), avatar.thrown = thrown_by(look, outfit);
+	avatar.model = Looks::model(look, outfit);
+	avatar.thrown = thrown_by(look, outfit);
 }
 
 void CharacterRig::change_hat(const Look& from) {

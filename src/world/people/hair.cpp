@@ -175,7 +175,8 @@ static void draw_fringe(MeshKit& kit, const Look& look, Colour hair) {
 	const auto side = float(leading_side(look));
 	int odd = 0;
 	for (Lock lock: locks_of(capped && fringe == Fringe::back ? Fringe::swept : fringe)) {
-		lock.around *= side, lock.lean *= side;
+		lock.around *= side;
+		lock.lean *= side;
 		if (brimmed) lock.height -= 0.1f;
 		if (capped) {  // only its lower end comes out
 			lock.height = std::min(0.5f * lock.height, 0.12f) - 0.04f;

@@ -123,8 +123,13 @@ static void draw_blade(MeshKit& kit, Colour colour, float length) {
 					const vec3 a = at(OUTLINE[i - 1], part, side, face), b = at(OUTLINE[i], part, side, face);
 					const vec3 c = at(OUTLINE[i], part + 1, side, face), d = at(OUTLINE[i - 1], part + 1, side, face);
 					const Colour lit = shine[part].lightened(side * face > 0 ? 0.12f : 0);
-					if (side * face > 0) kit.tri(a, c, b, lit), kit.tri(a, d, c, lit);
-					else kit.tri(a, b, c, lit), kit.tri(a, c, d, lit);
+					if (side * face > 0) {
+						kit.tri(a, c, b, lit);
+						kit.tri(a, d, c, lit);
+					} else {
+						kit.tri(a, b, c, lit);
+						kit.tri(a, c, d, lit);
+					}
 				}
 }
 

@@ -48,7 +48,8 @@ void draw_bone(MeshKit& kit, vec3 from, float length, vec2 thick, float narrower
 	std::vector<Ring> rings;
 	if (!kit.skips(0.013f)) rings.push_back({coarse ? -0.8f * r : -0.96f * r, 0, -1});
 	if (!coarse) rings.push_back({-0.64f * r, 0.7f, -0.7f});
-	rings.push_back({0, 1, 0}), rings.push_back({length, narrower, 0.1f});
+	rings.push_back({0, 1, 0});
+	rings.push_back({length, narrower, 0.1f});
 	if (!coarse) rings.push_back({length + 0.66f * r * narrower, 0.74f * narrower, 0.7f});
 	rings.push_back({length + r * narrower, 0, 1});
 	const auto around = [&](int i) { return 2 * PI * float(i) / float(sides); };
@@ -151,8 +152,10 @@ void shape_hand(CharacterRig& rig, bool right, Fingers fingers, float amount) {
 		float& now = part(left).rotation.z;
 		now = glm::mix(now, -side * by, amount);
 	};
-	bend(Joint::left_fingers, shape.knuckles), bend(Joint::left_tips, shape.tips);
-	bend(Joint::left_pointer, shape.pointer), bend(Joint::left_pointer_tip, shape.pointer_tip);
+	bend(Joint::left_fingers, shape.knuckles);
+	bend(Joint::left_tips, shape.tips);
+	bend(Joint::left_pointer, shape.pointer);
+	bend(Joint::left_pointer_tip, shape.pointer_tip);
 	const vec3 up = -glm::normalize(shape.thumb * vec3(side, 1, 1)), x = glm::normalize(glm::cross(up, vec3(0, 0, 1)));
 	turn_part(part(Joint::left_thumb), {x, up, glm::cross(x, up)}, amount);
 }
@@ -197,7 +200,8 @@ void lay_palm(CharacterRig& rig, bool right, vec3 toward, float amount, vec3 fin
 }
 
 void grip(CharacterRig& rig, bool right, vec3 handle, float amount) {
-	shape_hand(rig, right, Fingers::fist, amount), turn_palm(rig, right, handle, amount);
+	shape_hand(rig, right, Fingers::fist, amount);
+	turn_palm(rig, right, handle, amount);
 }
 
 // The palm is to be there, not the wrist. Of the torso.
@@ -208,8 +212,10 @@ static void send_palm(CharacterRig& rig, bool right, vec3 place, float amount, f
 	lend_shoulder(rig, right, place, glm::mix(0.3f, 1.f, smoothstep(0.5f, 0.6f, far)) * amount);
 	vec3 wrist = place;
 	for (int i = 0; i < 4; ++i)  // a grown arm bends askew
-		reach_for(rig, right, wrist, elbow, amount, slack),
-			wrist += place - palm_of(rig, right).convert(vec3(0), rig.joint(Joint::torso));
+	{
+		reach_for(rig, right, wrist, elbow, amount, slack);
+		wrist += place - palm_of(rig, right).convert(vec3(0), rig.joint(Joint::torso));
+	}
 }
 
 void take_handle(CharacterRig& rig, bool right, const Object& thing, vec3 at, vec3 along, float amount, float slack) {
@@ -232,7 +238,8 @@ void take_hand(CharacterRig& one, bool right, CharacterRig& other, bool other_ri
 		const Object& torso = who.joint(Joint::torso);
 		const auto seen = [&](vec3 world) { return torso.from_world(torso.world_position() + world); };
 		send_palm(who, side, torso.from_world(place - sign * (HALF * up + APART * way)), 1);
-		shape_hand(who, side, Fingers::flat), shape_hand(who, side, Fingers::take, first ? 0.75f : 0.5f);
+		shape_hand(who, side, Fingers::flat);
+		shape_hand(who, side, Fingers::take, first ? 0.75f : 0.5f);
 		lay_palm(who, side, seen(sign * up), 1, seen(sign * way));
 	}
 }

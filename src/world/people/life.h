@@ -31,7 +31,10 @@ public:
 	// How far the lids are closed, 0 to 1. "pause": from the beginning of this blink to the next, should one begin now.
 	float step(double time, float seconds, float pause) {
 		constexpr float LENGTH = 0.16f;
-		if (time >= next) age = 0, next = time + pause;
+		if (time >= next) {
+			age = 0;
+			next = time + pause;
+		}
 		if (age < 0) return 0;
 		age += seconds;
 		if (age < LENGTH) return std::sin(PI * age / LENGTH);

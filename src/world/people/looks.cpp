@@ -172,7 +172,11 @@ template <auto... fields> Look only(const Look& from) {
 // Whoever has a cut or a face of his own is known by these.
 template <auto... fields> Look own(const Look& from) {
 	Look kept = only<fields...>(from);
-	if (!person_of(from).id.empty()) kept.skin = from.skin, kept.hair = from.hair, kept.shirt = from.shirt;
+	if (!person_of(from).id.empty()) {
+		kept.skin = from.skin;
+		kept.hair = from.hair;
+		kept.shirt = from.shirt;
+	}
 	return kept;
 }
 

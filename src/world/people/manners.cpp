@@ -134,7 +134,9 @@ void Manners::carry(Carried what) {
 // The same one twice would be no change.
 Manner Manners::choose(const Now& now) {
 	const auto pick = [&](std::span<const Manner> all) {
-		chance ^= chance << 13, chance ^= chance >> 17, chance ^= chance << 5;
+		chance ^= chance << 13;
+		chance ^= chance >> 17;
+		chance ^= chance << 5;
 		const Manner found = all[chance % all.size()];
 		return found == doing ? all[(chance + 1) % all.size()] : found;
 	};
@@ -159,7 +161,8 @@ void Manners::shift_weight(float amount) {
 	const float wave = std::clamp(2.2f * float(std::sin(0.31 * time)), -1.f, 1.f) * amount, over = 0.036f * wave;
 	const float lean = over / 0.37f;
 	Object& hips = rig.joint(Joint::hips);
-	hips.position.x += over, hips.rotation.z -= 0.06f * wave;
+	hips.position.x += over;
+	hips.rotation.z -= 0.06f * wave;
 	rig.joint(Joint::torso).rotation.z += 0.09f * wave;
 	rig.joint(Joint::head).rotation.z -= 0.05f * wave;
 	for (const int right: {0, 1}) {
@@ -188,7 +191,8 @@ void Manners::look(const Now& now, float seconds) {
 	const float nods = now.listens ? 0.07f * std::max(0.f, float(std::sin(5.2 * time) * std::sin(0.9 * time))) : 0;
 	rig.joint(Joint::torso).rotation.y += 0.3f * gaze.x;
 	Object& head = rig.joint(Joint::head);
-	head.rotation.y += 0.7f * gaze.x, head.rotation.x += nods - gaze.y;
+	head.rotation.y += 0.7f * gaze.x;
+	head.rotation.x += nods - gaze.y;
 }
 
 void Manners::reach(Manner how, bool right, float amount) const {
@@ -213,7 +217,8 @@ void Manners::move_arms(float amount) const {
 	const float in = smoothstep(0, CHANGE, age);
 	for (const auto& [manner, share]: {std::pair(before, amount * (1 - in)), std::pair(doing, amount * in)}) {
 		const Way& way = WAYS[size_t(manner)];
-		turn(rig.joint(Joint::torso), way.torso, share), turn(rig.joint(Joint::head), way.head, share);
+		turn(rig.joint(Joint::torso), way.torso, share);
+		turn(rig.joint(Joint::head), way.head, share);
 	}
 	for (const bool right: {false, true}) {
 		const bool held = full && right != bag.left, busy = doing == sip || doing == toast;
@@ -256,14 +261,20 @@ void Manners::show_face(const Now& now) const {
 }
 
 void Manners::advance(float seconds, const Now& now) {
-	time += seconds, age += seconds, until -= seconds;
+	time += seconds;
+	age += seconds;
+	until -= seconds;
 	follow(standing, now.stands ? 1.f : 0.f, 6, seconds);
 	follow(free, now.arms ? 1.f : 0.f, 8, seconds);
 	const Manner wanted = now.does ? *now.does : until <= 0 ? choose(now) : doing;
 	if (until <= 0) until = (now.talks || wanted == sip ? SHORT : LONG) * (0.75f + 0.5f * float(chance % 100) / 100);
-	if (wanted != doing) before = std::exchange(doing, wanted), age = 0;
+	if (wanted != doing) {
+		before = std::exchange(doing, wanted);
+		age = 0;
+	}
 	if (standing > 0.01f) shift_weight(standing);
-	look(now, seconds), show_face(now);
+	look(now, seconds);
+	show_face(now);
 	if (const float hop = WAYS[size_t(doing)].hop; hop > 0)
 		rig.body.position.y += hop * standing * free * std::abs(float(std::sin(7.5 * time)));
 	if (thing) thing->visible = now.hands;

@@ -34,8 +34,10 @@ static void drape_skirt(CharacterRig& rig, float on_ground, float ahead) {
 	const float narrower = 1 - 0.35f * lap, wide = 1 + 0.35f * stride;
 	const bool sits = rig.look.dress && lap > 0.6f;
 	Object& spread = rig.joint(Joint::lap);
-	spread.visible = sits, skirt.visible = !sits;
-	spread.scale = glm::mix(vec3(1), vec3(1.34f, 1.28f, ahead), on_ground), spread.position.y = 0.045f * on_ground;
+	spread.visible = sits;
+	skirt.visible = !sits;
+	spread.scale = glm::mix(vec3(1), vec3(1.34f, 1.28f, ahead), on_ground);
+	spread.position.y = 0.045f * on_ground;
 	skirt.scale = rig.look.dress ? vec3(1, narrower, wide * narrower) : vec3(narrower, narrower, wide);
 }
 
@@ -57,7 +59,8 @@ void HumanMotion::set_loop(HumanLoop wanted) {
 	passage.begin(last);
 	const bool mounts = wanted == HumanLoop::ride;
 	if (rig && mounts != (loop == HumanLoop::ride)) rig->contact_shadow.visible = !mounts;  // the horse has its own
-	loop = wanted, loop_time = 0;
+	loop = wanted;
+	loop_time = 0;
 }
 
 bool HumanMotion::play_action(HumanAction wanted, float seek_seconds, float speed) {
@@ -75,7 +78,9 @@ bool HumanMotion::play_action(HumanAction wanted, float seek_seconds, float spee
 
 void HumanMotion::cancel_action() {
 	if (action) passage.begin(last);
-	action.reset(), action_time = 0, contact_sent = false;
+	action.reset();
+	action_time = 0;
+	contact_sent = false;
 }
 
 void HumanMotion::advance(float seconds) {
@@ -94,7 +99,8 @@ void HumanMotion::advance(float seconds) {
 	follow(both, needs_both() ? 1.f : 0.f, 16, seconds);
 	bends = 1 - std::exp(-18 * seconds);
 	apply(next_pose(seconds));
-	look(seconds), move_hat(seconds);
+	look(seconds);
+	move_hat(seconds);
 	const float pause = 2.9f + 0.85f * float(std::sin(1.37 * gait.time)),
 				blinks = blink.step(gait.time, seconds, pause);
 	const float closed = loop == HumanLoop::sleep && !action ? 1 : std::max(blinks, squint());
@@ -148,14 +154,18 @@ void HumanMotion::apply(const Pose& pose) {
 	rig->joint(Joint::hips).position = HIPS_AT_REST + pose[Pose::hips_pos];
 	for (size_t i = 0; i < std::size(TURNS); ++i) rig->joint(TURNS[i]).rotation = glm::radians(pose.parts[i + 1]);
 	for (const bool right: {false, true}) rig->joint(Joint::left_arm, right).position = rig->shoulder(right);
-	spread_arm(*rig, false), spread_arm(*rig, true);
+	spread_arm(*rig, false);
+	spread_arm(*rig, true);
 	drape_skirt(*rig, settled, loop == HumanLoop::sit_crossed ? 1.3f : 1.16f);
 	const float lift = loop == HumanLoop::ride ? 0 : std::clamp(0.008f - lowest_sole(), -0.16f, 0.16f);
 	rig->body.position.y = glm::mix(lift, 0.008f, settled);  // or he would sit on his soles
 	// On the ground a lower head throws a shorter shade, and the legs lie ahead.
 	const bool low = is_on_the_ground(loop);
 	Object& shade = rig->contact_shadow;
-	if (low != (shade.scale.x < 1)) shade.scale = vec3(low ? 0.7f : 1), shade.position.z = low ? 0.16f : 0;
+	if (low != (shade.scale.x < 1)) {
+		shade.scale = vec3(low ? 0.7f : 1);
+		shade.position.z = low ? 0.16f : 0;
+	}
 	aim_tool(*rig, held, action, action_time);
 	close_hands();
 	if (both > 0.01f) hold_with_both();
@@ -163,7 +173,10 @@ void HumanMotion::apply(const Pose& pose) {
 	if (action == HumanAction::sword) strike();
 	if (thrown > 0.01f) cheer();
 	if (settled > 0.01f) lay_hands();
-	if (!action || is_empty(*rig, true)) keep_off_head(*rig, false), keep_off_head(*rig, true);
+	if (!action || is_empty(*rig, true)) {
+		keep_off_head(*rig, false);
+		keep_off_head(*rig, true);
+	}
 	const float breath = float(std::sin(2.05 * gait.time));
 	rig->joint(Joint::torso).scale = {1 + 0.006f * breath, 1, 1 + 0.008f * breath};
 }
@@ -190,7 +203,8 @@ void HumanMotion::look(float seconds) {
 		const vec3 there = rig->from_world(*looks_at);
 		const float aside = std::atan2(there.x, there.z);
 		if (std::abs(aside) < 1.7f) {
-			head = {std::clamp(0.6f * aside, -0.8f, 0.8f), 0}, glance = {1.3f * aside, 0.2f};
+			head = {std::clamp(0.6f * aside, -0.8f, 0.8f), 0};
+			glance = {1.3f * aside, 0.2f};
 			if (std::fmod(gait.time, 8) < 2 && rig->feels <= 0) rig->feel(Face::soft, 0.4f);  // now and then a smile
 		}
 	} else if (stands) {
@@ -199,7 +213,8 @@ void HumanMotion::look(float seconds) {
 		glance = vec2(std::fmod(chance, 1.f), 0.4f * std::fmod(7 * chance, 1.f)) * 1.1f;
 	}
 	looks_at.reset();
-	follow(regard, head, 5, seconds), follow(eyes, glance, 22, seconds);
+	follow(regard, head, 5, seconds);
+	follow(eyes, glance, 22, seconds);
 	rig->joint(Joint::head).rotation += vec3(-regard.y, regard.x, 0);
 	rig->glance(eyes);
 }

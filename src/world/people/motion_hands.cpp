@@ -50,7 +50,10 @@ void HumanMotion::close_hands() const {
 		shape_hand(*rig, right, empty.fingers, bends);
 		if (full) turn_palm(*rig, right, handle_of(held));
 		else if (empty.palm != vec3(0)) lay_palm(*rig, right, empty.palm * side, bends, empty.ahead * side);
-		else turn_part(rig->joint(Joint::left_palm, right), mat3(1), bends), keep_size(*rig, right);
+		else {
+			turn_part(rig->joint(Joint::left_palm, right), mat3(1), bends);
+			keep_size(*rig, right);
+		}
 	}
 }
 
@@ -112,6 +115,7 @@ void HumanMotion::strike() const {
 	const vec3 way = pitched(0.12f) * rolled(0.3f) * vec3(std::sin(angle), 0, std::cos(angle));
 	// Clear of chin and chest; the other arm keeps the balance.
 	const vec3 before(0.22f + 0.12f * std::sin(angle - 0.5f), 0.1f, 0.4f);
-	reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings), point_along(*rig, way, swings);
+	reach_for(*rig, true, before, {0.8f, -0.8f, 0}, swings);
+	point_along(*rig, way, swings);
 	reach_for(*rig, false, {-0.46f, 0.16f, -0.14f}, {-0.8f, -0.5f, -0.5f}, swings);
 }

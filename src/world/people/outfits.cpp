@@ -52,7 +52,8 @@ void Outfits::draw_scarf(MeshKit& kit, const Look& look) {
 	};
 	const int hanging = kit.vertex_count();
 	sheet(kit, {kit.steps(10, 0.05f), 8}, hangs);
-	make_of(kit, 0, Stuff::wool), let_blow(kit, hanging, 0.2f, -0.05f, 0.4f);
+	make_of(kit, 0, Stuff::wool);
+	let_blow(kit, hanging, 0.2f, -0.05f, 0.4f);
 	if (kit.skips(0.012f)) return;
 	kit.sway = 0.4f;
 	for (int i = -2; i <= 2; ++i) {
@@ -229,7 +230,8 @@ Look Outfits::in_finery(Look look, Joint joint) {
 	look.dress |= person_of(look).gown;
 	look.apron.clear();
 	if (look.hat != Hat::straw) look.hat = Hat::none;  // by that one the farmer is known
-	look.shirt = look.dress ? "fffaf2" : "35456b", look.pants = look.dress ? "eeb4c0" : "2c3550",
+	look.shirt = look.dress ? "fffaf2" : "35456b";
+	look.pants = look.dress ? "eeb4c0" : "2c3550";
 	look.shoes = look.dress ? "f4ead8" : "3a2c26";
 	if (!look.dress && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
 	if (joint == torso) look.dress = true;  // no bib below the coat
@@ -242,7 +244,8 @@ Look Outfits::in_sunday_best(Look look, Joint joint) {
 	if (who.festive.empty()) return look;
 	look.apron.clear();
 	if (look.hat != Hat::beret && look.hat != Hat::sailor) look.hat = Hat::none;
-	look.shirt = who.festive, look.pants = who.gown ? "f6e6c8" : "3a3a44";
+	look.shirt = who.festive;
+	look.pants = who.gown ? "f6e6c8" : "3a3a44";
 	look.dress = who.gown || joint == torso;
 	if (!who.gown && (joint == left_forearm || joint == right_forearm)) look.skin = look.shirt;
 	return look;

@@ -47,8 +47,11 @@ Prize::Prize(CharacterRig& owner)
 
 void Prize::show(ModelRef thing, float seconds, bool sparks) {
 	model = std::move(thing);
-	left = seconds, age = 0, proud = sparks;
-	giver.reset(), refused = false;
+	left = seconds;
+	age = 0;
+	proud = sparks;
+	giver.reset();
+	refused = false;
 }
 
 void Prize::receive(ModelRef thing, vec3 from, float seconds, bool sparks) {
@@ -62,7 +65,8 @@ void Prize::refuse(ModelRef thing, vec3 from, float seconds) {
 }
 
 void Prize::advance(float seconds) {
-	left = std::max(0.f, left - seconds), age += seconds;
+	left = std::max(0.f, left - seconds);
+	age += seconds;
 	if (refused && held()) return shake_head();
 	follow(up, held() ? 1.f : 0.f, RISES, seconds);
 	if (up < 0.02f) up = held() ? up : 0;
@@ -92,14 +96,17 @@ void Prize::hold_before_chest() {
 			   vec3(
 				   0, -below - box.low.y * as_large + 0.012f * std::sin(6 * age), 0.07f + 0.2f * std::min(below, 0.4f));
 	};
-	scale = vec3(size), position = place(size), rotation.y = 0.12f * std::sin(3 * age);
+	scale = vec3(size);
+	position = place(size);
+	rotation.y = 0.12f * std::sin(3 * age);
 	const vec3 low = place(full) + vec3(0, (box.low.y + 0.48f * box.size().y) * full, 0.06f);
 	const float out = std::clamp(0.46f * box.size().x * full, NARROW, WIDE);
 	for (const bool right: {false, true}) {
 		const float side = right ? 1 : -1;
 		const vec3 grip = rig.convert(low + vec3(out * side, 0, 0), rig.joint(Joint::torso));
 		reach_for(rig, right, grip, {side, -0.5f, -0.3f}, up);
-		shape_hand(rig, right, Fingers::take, up), lay_palm(rig, right, {-side, 0.5f, -0.2f}, up);
+		shape_hand(rig, right, Fingers::take, up);
+		lay_palm(rig, right, {-side, 0.5f, -0.2f}, up);
 	}
 	if (!giver || age > PASSED) return;
 	const float way = smoothstep(HELD_OUT, PASSED, age);
@@ -108,8 +115,10 @@ void Prize::hold_before_chest() {
 }
 
 void Prize::shake_head() {
-	visible = bool(model), glints.visible = false;
-	position = rig.from_world(*giver), rotation.y = 0;
+	visible = bool(model);
+	glints.visible = false;
+	position = rig.from_world(*giver);
+	rotation.y = 0;
 	scale = vec3(size_of(model.get()));
 	rig.joint(Joint::head).rotation.y += 0.5f * std::sin(9 * age) * smoothstep(HELD_OUT, PASSED, age);
 }

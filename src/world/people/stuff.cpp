@@ -8,8 +8,10 @@
 static float told(Stuff stuff) { return 1 - float(stuff) / 255; }
 
 void make_of(MeshKit& kit, int start, Stuff stuff) {
-	for (size_t i = size_t(start); i < kit.corners.size(); ++i)
-		kit.corners[i].kind = KIND_CLOTH, kit.corners[i].colour.a = told(stuff);
+	for (size_t i = size_t(start); i < kit.corners.size(); ++i) {
+		kit.corners[i].kind = KIND_CLOTH;
+		kit.corners[i].colour.a = told(stuff);
+	}
 }
 
 // 0 to 1: how much of the sky a place of this piece does not see.

@@ -160,7 +160,8 @@ void Wardrobe::draw_cut(MeshKit& kit, const Look& look) {
 	case Cut::jumper: draw_edges(kit, b, shirt.darkened(0.1f)); break;
 	case Cut::hood: return draw_hood(kit, b, shirt);
 	case Cut::jersey:
-		draw_band(kit, b, 0.2f, 0.1f, "f4eede"), draw_band(kit, b, 0.09f, 0.07f, "f4eede");
+		draw_band(kit, b, 0.2f, 0.1f, "f4eede");
+		draw_band(kit, b, 0.09f, 0.07f, "f4eede");
 		return draw_edges(kit, b, pants);
 	case Cut::print: draw_bolt(kit, b, paint(look.hair)); return draw_belt(kit, b, "6a3a2c");
 	case Cut::vest:

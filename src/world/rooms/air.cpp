@@ -12,7 +12,9 @@ class Air {
 public:
 	uint32_t point(vec3 at, float thick, Kind kind) {
 		Vertex vertex;
-		vertex.position = at, vertex.normal = pack_normal(UP), vertex.kind = kind;
+		vertex.position = at;
+		vertex.normal = pack_normal(UP);
+		vertex.kind = kind;
 		vertex.paint(Colour().faded(thick));
 		mesh.vertices.push_back(vertex);
 		return uint32_t(mesh.vertices.size()) - 1;
@@ -34,7 +36,8 @@ public:
 		const auto lands = [](vec2 at) { return vec3(at.x + DAY_SLANT.x * at.y, 0.02f, 1.02f + DAY_SLANT.y * at.y); };
 		const uint32_t a = point({from, 1.02f}, thick, beam), b = point({to, 1.02f}, thick, beam);
 		const uint32_t c = point(lands(to), 0.35f * thick, beam), d = point(lands(from), 0.35f * thick, beam);
-		triangle(a, b, c), triangle(a, c, d);
+		triangle(a, b, c);
+		triangle(a, c, d);
 	}
 
 	MeshData mesh;

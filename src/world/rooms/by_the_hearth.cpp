@@ -110,13 +110,15 @@ void hearth(MeshKit& kit, Rng& rng) {
 		stones(kit, rng, {std::min(side * MOUTH, side * HALF), 0}, {std::max(side * MOUTH, side * HALF), MANTEL});
 	stones(kit, rng, {-MOUTH, SPRING + RISE + 0.02f}, {MOUTH, MANTEL});
 	stones(kit, rng, {-0.66f, MANTEL}, {0.66f, 2.46f});
-	arch_stones(kit, rng), mouth(kit, rng);
+	arch_stones(kit, rng);
+	mouth(kit, rng);
 	kit.kind = KIND_WOOD;
 	bevel_box(kit, {0, MANTEL, 0.18f}, {2 * HALF + 0.11f, 0.13f, 0.36f}, 0.02f, OLD_OAK);
 	for (const float side: SIDES)
 		kit.wedge({0.68f * side, MANTEL - 0.15f, 0.24f}, {0.11f, 0.18f, 0.14f}, 0, OLD_OAK.darkened(0.15f));
 	const float top = MANTEL + 0.065f;
-	jug(kit, {-0.72f, top, 0.2f}, 1.1f, COPPER, KIND_METAL), jug(kit, {0.73f, top, 0.2f}, 0.85f, DELFT, KIND_GLAZE);
+	jug(kit, {-0.72f, top, 0.2f}, 1.1f, COPPER, KIND_METAL);
+	jug(kit, {0.73f, top, 0.2f}, 0.85f, DELFT, KIND_GLAZE);
 	mantel_clock(kit, {0, top, 0.26f});
 	for (const float x: {-0.45f, 0.42f}) {
 		kit.kind = KIND_METAL;

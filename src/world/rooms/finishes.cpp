@@ -52,7 +52,8 @@ void stripes(MeshKit& kit, const WallArea& area, Colour colour) {
 	fill(kit, area, KIND_PLASTER, colour);
 	columns(area, 0.25f, [&](int i, WallArea each) {
 		if (i % 2) return;
-		each.from.x += 0.05f, each.to.x -= 0.05f;
+		each.from.x += 0.05f;
+		each.to.x -= 0.05f;
 		fill(kit, each, KIND_PLASTER, colour.lightened(0.16f), 0.003f);
 	});
 }
@@ -60,7 +61,8 @@ void stripes(MeshKit& kit, const WallArea& area, Colour colour) {
 void panels(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 	fill(kit, area, KIND_WOOD, colour.darkened(0.45f));
 	columns(area, 0.2f, [&](int, WallArea each) {
-		each.from.x += joint(kit), each.to.x -= joint(kit);
+		each.from.x += joint(kit);
+		each.to.x -= joint(kit);
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.07f));
 	});
 }
@@ -126,7 +128,8 @@ void tiles(MeshKit& kit, const WallArea& area, Colour colour) {
 	kit.kind = KIND_GLAZE;
 	rows(area, 0.25f, [&](int row, const WallArea& line) {
 		columns(line, 0.25f, [&](int i, WallArea each) {
-			each.from += 0.008f, each.to -= 0.008f;
+			each.from += 0.008f;
+			each.to -= 0.008f;
 			wall_piece(kit, each, 0.006f, (row + i) % 2 ? colour : colour.lightened(0.3f));
 		});
 	});
@@ -159,7 +162,8 @@ void gleam(MeshKit& kit, const Gap& gap) {
 void gaps(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 	fill(kit, area, KIND_WOOD, "2b1c13");
 	columns(area, BARN_BOARD, [&](int, WallArea each) {
-		each.from.x += joint(kit), each.to.x -= joint(kit);
+		each.from.x += joint(kit);
+		each.to.x -= joint(kit);
 		wall_piece(kit, each, 0.012f, vary(colour, rng, 0.1f));
 	});
 	if (std::abs(kit.xform[0].x) < 0.5f) return;  // the sun stands behind the back wall

@@ -155,9 +155,15 @@ void sea_chart(MeshKit& kit, Rng&) {
 void plans(MeshKit& kit, Rng&) {  // white lines on blue
 	sheet(kit, {0, 0, 0.008f}, {0.86f, 0.6f}, "3f6494", 0.02f);
 	const auto line = [&](vec2 from, vec2 to) { kit.rod({from, 0.016f}, {to, 0.016f}, 0.007f, 0.007f, "dfeaf4", 4); };
-	line({-0.3f, -0.18f}, {0.12f, -0.18f}), line({0.12f, -0.18f}, {0.12f, 0.02f}), line({-0.3f, 0.02f}, {0.12f, 0.02f});
-	line({-0.3f, -0.18f}, {-0.3f, 0.02f}), line({-0.34f, 0.02f}, {-0.09f, 0.2f}), line({-0.09f, 0.2f}, {0.16f, 0.02f});
-	line({0.22f, -0.2f}, {0.22f, 0.2f}), line({0.27f, 0.1f}, {0.37f, 0.1f}), line({0.27f, 0.02f}, {0.37f, 0.02f});
+	line({-0.3f, -0.18f}, {0.12f, -0.18f});
+	line({0.12f, -0.18f}, {0.12f, 0.02f});
+	line({-0.3f, 0.02f}, {0.12f, 0.02f});
+	line({-0.3f, -0.18f}, {-0.3f, 0.02f});
+	line({-0.34f, 0.02f}, {-0.09f, 0.2f});
+	line({-0.09f, 0.2f}, {0.16f, 0.02f});
+	line({0.22f, -0.2f}, {0.22f, 0.2f});
+	line({0.27f, 0.1f}, {0.37f, 0.1f});
+	line({0.27f, 0.02f}, {0.37f, 0.02f});
 }
 
 void posters(MeshKit& kit, Rng&) {  // of bands that played once
@@ -224,7 +230,8 @@ void scribble(MeshKit& kit, vec2 from, float wide, float high, Rng& rng) {
 	vec3 last(from, 0.05f);
 	const auto stroke = [&](vec2 to) {
 		const vec3 next(to, 0.05f);
-		kit.rod(last, next, 0.0042f, 0.0042f, "e6e6dc", 3), last = next;
+		kit.rod(last, next, 0.0042f, 0.0042f, "e6e6dc", 3);
+		last = next;
 	};
 	for (float x = 0; x < wide; x += LETTER) {
 		const float tall = draw(rng, 0, 1) > 0.7 ? high : 0.5f * high;
@@ -232,7 +239,8 @@ void scribble(MeshKit& kit, vec2 from, float wide, float high, Rng& rng) {
 			last.x += LETTER;
 			continue;
 		}
-		stroke(from + vec2(x + 0.55f * LETTER, tall)), stroke(from + vec2(x + 0.75f * LETTER, 0));
+		stroke(from + vec2(x + 0.55f * LETTER, tall));
+		stroke(from + vec2(x + 0.75f * LETTER, 0));
 		stroke(from + vec2(x + LETTER, 0.25f * high));
 	}
 }
@@ -244,15 +252,20 @@ void menu(MeshKit& kit, Rng& rng) {
 		kit.rod(cup + vec3(from, 0), cup + vec3(to, 0), 0.006f, 0.006f, "f2c98a", 4);
 	};
 	kit.kind = KIND_PLAIN;
-	line({-0.07f, 0.03f}, {0.07f, 0.03f}), line({-0.07f, 0.03f}, {-0.04f, -0.05f}),
-		line({0.07f, 0.03f}, {0.04f, -0.05f});
-	line({-0.04f, -0.05f}, {0.04f, -0.05f}), line({0.065f, 0.015f}, {0.1f, 0.005f}),
-		line({0.1f, 0.005f}, {0.05f, -0.025f});
-	for (const float x: {-0.03f, 0.025f})
-		line({x, 0.045f}, {x + 0.015f, 0.065f}), line({x + 0.015f, 0.065f}, {x, 0.085f});
+	line({-0.07f, 0.03f}, {0.07f, 0.03f});
+	line({-0.07f, 0.03f}, {-0.04f, -0.05f});
+	line({0.07f, 0.03f}, {0.04f, -0.05f});
+	line({-0.04f, -0.05f}, {0.04f, -0.05f});
+	line({0.065f, 0.015f}, {0.1f, 0.005f});
+	line({0.1f, 0.005f}, {0.05f, -0.025f});
+	for (const float x: {-0.03f, 0.025f}) {
+		line({x, 0.045f}, {x + 0.015f, 0.065f});
+		line({x + 0.015f, 0.065f}, {x, 0.085f});
+	}
 	for (int i = 0; i < 5; ++i) {
 		const float wide = draw(rng, 0.24, 0.34), y = 0.1f - 0.1f * float(i);
-		scribble(kit, {-0.26f, y}, wide, 0.045f, rng), scribble(kit, {0.17f, y}, 0.07f, 0.045f, rng);
+		scribble(kit, {-0.26f, y}, wide, 0.045f, rng);
+		scribble(kit, {0.17f, y}, 0.07f, 0.045f, rng);
 	}
 }
 

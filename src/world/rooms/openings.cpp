@@ -30,6 +30,9 @@ std::vector<Gap> openings(const MapDef& room) {
 			if (row.room == name && row.on == "back" && thing.what == "hay_hatch")
 				all.push_back({thing.x, thing.y - 0.3f, thing.y + 0.38f, 0.5f});
 	if (room_look(room).wall.finish == RoomLook::gaps)
-		for (Gap gap: board_gaps(float(room.width - 2))) gap.x += 1, all.push_back(gap);
+		for (Gap gap: board_gaps(float(room.width - 2))) {
+			gap.x += 1;
+			all.push_back(gap);
+		}
 	return all;
 }

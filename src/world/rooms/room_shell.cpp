@@ -150,10 +150,12 @@ MeshData RoomShell::floor(const MapDef& room, std::string_view flooring) {
 			const uint32_t first = uint32_t(mesh.vertices.size());
 			for (const vec2 corner: {vec2(col, row), vec2(end, row), vec2(end, row + 1), vec2(col, row + 1)}) {
 				Vertex vertex;
-				vertex.position = {corner.x, 0, corner.y}, vertex.normal = pack_normal(UP);
+				vertex.position = {corner.x, 0, corner.y};
+				vertex.normal = pack_normal(UP);
 				const bool outside = corner.y == float(room.height);  // the way out ends in the dark
-				vertex.paint(outside ? look.colour.darkened(0.75f) : look.colour), vertex.kind = look.kind,
-																				   vertex.sway = 255;
+				vertex.paint(outside ? look.colour.darkened(0.75f) : look.colour);
+				vertex.kind = look.kind;
+				vertex.sway = 255;
 				mesh.vertices.push_back(vertex);
 			}
 			mesh.indices.insert(mesh.indices.end(), {first, first + 1, first + 2, first, first + 2, first + 3});

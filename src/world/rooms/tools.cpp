@@ -98,7 +98,8 @@ void hay_hatch(MeshKit& kit, Rng& rng) {  // the loft begins above it
 	kit.box({0, 0, 0.012f}, {0.86f, 0.66f, 0.01f}, OUTLOOK);
 	kit.kind = KIND_WOOD;
 	const Colour white = "e9dcc0";
-	kit.box({0, 0, 0.03f}, {0.05f, 0.7f, 0.03f}, white), kit.box({0, 0.03f, 0.03f}, {0.86f, 0.05f, 0.03f}, white);
+	kit.box({0, 0, 0.03f}, {0.05f, 0.7f, 0.03f}, white);
+	kit.box({0, 0.03f, 0.03f}, {0.86f, 0.05f, 0.03f}, white);
 	kit.box({0, -0.4f, 0.14f}, {1.06f, 0.06f, 0.3f}, "8a5c38");  // a shelf for the hay
 	for (const float side: SIDES) {
 		kit.rod({0.42f * side, -0.62f, 0.02f}, {0.42f * side, -0.42f, 0.24f}, 0.025f, 0.025f, "8a5c38", 5);
@@ -193,7 +194,8 @@ void saws(MeshKit& kit, Rng&) {
 		kit.kind = KIND_WOOD;
 		kit.torus(at + vec3(0.31f, -0.01f, 0), 0.065f, 0.022f, i ? DARK_WOOD : HANDLE, 10, 5, FACE_Z);
 	}
-	hook(kit, {-0.3f, 0, 0}), hook(kit, {0.25f, 0.03f, 0});
+	hook(kit, {-0.3f, 0, 0});
+	hook(kit, {0.25f, 0.03f, 0});
 }
 
 void rails(MeshKit& kit, Rng&) {  // four tiles of them, along z

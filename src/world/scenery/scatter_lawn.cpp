@@ -210,7 +210,8 @@ static void draw_bloom(MeshKit& kit) {
 		kit.tri(foot - vec3(0.014f, 0, 0), foot + vec3(0.014f, 0, 0), middle, {});
 		const vec3 out(std::cos(turn), 0, std::sin(turn)), side = 0.045f * vec3(-out.z, 0, out.x);
 		const vec3 fold = foot + 0.09f * out + vec3(0, 0.07f, 0), tip = foot + 0.2f * out + vec3(0, 0.05f, 0);
-		kit.tri(foot, fold + side, fold - side, {}), kit.tri(fold - side, fold + side, tip, {});
+		kit.tri(foot, fold + side, fold - side, {});
+		kit.tri(fold - side, fold + side, tip, {});
 		kit.kind = KIND_PLAIN;
 		for (int i = 0; i < 5; ++i) {
 			const float petal = turn + 2 * PI * float(i) / 5;

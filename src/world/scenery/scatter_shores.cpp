@@ -76,7 +76,8 @@ float Gatherer::way_to(std::string_view tiles, vec2 from) const {
 void Gatherer::stone(vec3 at, float size, float deeper) {
 	const float yaw = random(0, 2 * M_PI), wide = random(0.85, 1.2), high = random(0.75, 1.15);
 	mat3 turn = yawed(yaw) * size;
-	turn[0] *= wide, turn[1] *= high + deeper / (0.42f * size);
+	turn[0] *= wide;
+	turn[1] *= high + deeper / (0.42f * size);
 	at.y -= deeper;
 	planting.put(size < 0.5f ? "pebbles" : "meadow_rock", placed(at, turn));
 }
@@ -291,7 +292,7 @@ void Gatherer::tile(int col, int row) {
 		if (land.def.id == "mountain") gravel(col, row);
 		return foot_of_rocks(col, row);
 	case '.':
-	case ',': return undergrowth(col, row), foot_of_rocks(col, row);
+	case ',': undergrowth(col, row); return foot_of_rocks(col, row);
 	}
 }
 }

@@ -25,31 +25,36 @@ public:
 		case Greens::boulders: return boulders();
 		case Greens::fairy_ring: return put("fairy_ring", {}, random(0, 2 * M_PI), 1);
 		case Greens::foxgloves:
-			put("foxgloves", {-0.35f, 0.1f}, random(0, 2 * M_PI), 1),
-				put("foxgloves", {0.5f, -0.35f}, random(0, 6), 0.85f);
+			put("foxgloves", {-0.35f, 0.1f}, random(0, 2 * M_PI), 1);
+			put("foxgloves", {0.5f, -0.35f}, random(0, 6), 0.85f);
 			put("meadow_rock", {0.35f, 0.3f}, random(0, 6), 0.7f, -0.08f);
 			around("fern", 6, {1, 0.75f}, 1);
 			return;
 		case Greens::old_wheel:
-			put("old_wheel", {}, random(0, 2 * M_PI), 1.15f), around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
+			put("old_wheel", {}, random(0, 2 * M_PI), 1.15f);
+			around("grass_tuft", 3, {0.95f, 0.75f}, 0.7);
 			return;
-		case Greens::picnic: return put("picnic", {}, 0.14f, 1), put("snow_fort", {0.2f, 0}, 0.3f, 1);
+		case Greens::picnic: put("picnic", {}, 0.14f, 1); return put("snow_fort", {0.2f, 0}, 0.3f, 1);
 		case Greens::stone_spiral: return put("stone_spiral", {}, 0.4f, 1);
 		case Greens::timber_yard: return put("timber_yard", {}, -0.1f, 1.05f);
 		case Greens::straw_hives: return put("straw_hives", {}, 0.08f, 1.02f);
 		case Greens::excavation: return put("excavation", {-0.3f, 0}, 0.09f, 1.02f);
-		case Greens::play_lawn: return put("kite", {-1.5f, -0.9f}, 1.15f, 1.3f), put("snow_fort", {}, 0, 1);
+		case Greens::play_lawn: put("kite", {-1.5f, -0.9f}, 1.15f, 1.3f); return put("snow_fort", {}, 0, 1);
 		case Greens::anglers_seat: return put("anglers_seat", {}, -0.2f, 1);
 		case Greens::dancing_green: return dancing_green();
 		case Greens::oak_table: return oak_table();
 		case Greens::boat_ashore:
-			put("upturned_boat", {}, 0.12f, 1), put("lantern_crook", {-1.95f, 0.15f}, 0.3f, 1);
-			put("lobster_pots", {2.5f, 0.35f}, 0.4f, 1), put("net_marker", {1.9f, -0.45f}, 0.5f, 1);
+			put("upturned_boat", {}, 0.12f, 1);
+			put("lantern_crook", {-1.95f, 0.15f}, 0.3f, 1);
+			put("lobster_pots", {2.5f, 0.35f}, 0.4f, 1);
+			put("net_marker", {1.9f, -0.45f}, 0.5f, 1);
 			return put("net_marker", {2.2f, -0.3f}, -0.3f, 0.9f);
-		case Greens::hay_meadow: return put("haycocks", {}, 0.12f, 1), put("hay_fork", {-0.5f, -0.4f}, 0.3f, 1);
+		case Greens::hay_meadow: put("haycocks", {}, 0.12f, 1); return put("hay_fork", {-0.5f, -0.4f}, 0.3f, 1);
 		case Greens::practice_ground:
-			put("straw_man", {-1.35f, -0.5f}, 0.3f, 1), put("straw_man", {0, -0.95f}, 0, 1.05f);
-			return put("straw_man", {1.35f, -0.45f}, -0.3f, 1), put("practice_arms", {0.1f, 0.95f}, 0.1f, 1);
+			put("straw_man", {-1.35f, -0.5f}, 0.3f, 1);
+			put("straw_man", {0, -0.95f}, 0, 1.05f);
+			put("straw_man", {1.35f, -0.45f}, -0.3f, 1);
+			return put("practice_arms", {0.1f, 0.95f}, 0.1f, 1);
 		case Greens::witch_hearth: return put("witch_hearth", {}, 0.1f, 1);
 		}
 	}
@@ -183,7 +188,8 @@ std::vector<Scatter::Group> Scatter::sights(const Greens& greens) {
 	}
 	if (terrain.def.id == "beach") {
 		Planting shore(terrain);
-		beach(shore), all = shore.take();
+		beach(shore);
+		all = shore.take();
 	}
 	if (std::vector<mat4> hills = molehills(greens); !hills.empty())
 		all.push_back({"molehill", false, std::move(hills)});

@@ -58,7 +58,8 @@ void draw_leaf(MeshKit& kit, Colour tint = Colour()) {  // folded along its midd
 	const vec3 stalk(-0.075f, 0, 0), tip(0.075f, 0, 0);
 	for (const float side: {-1.f, 1.f}) {
 		const vec3 low(-0.025f, 0.018f, side * 0.042f), high(0.03f, 0.016f, side * 0.034f);
-		kit.quad(stalk, low, high, tip, tint), kit.quad(tip, high, low, stalk, tint);
+		kit.quad(stalk, low, high, tip, tint);
+		kit.quad(tip, high, low, stalk, tint);
 	}
 }
 
@@ -125,7 +126,8 @@ void draw_ribbon(MeshKit& kit, vec3 at, float delay) {
 			corner.sway = glm::dot(off, ahead ? next_side : side) > 0 ? 1.f : 0.f;
 			corner.colour.a = 0.8f * (ahead ? to : from) + delay;
 		}
-		at = next, side = next_side;
+		at = next;
+		side = next_side;
 	}
 }
 
@@ -137,7 +139,8 @@ MaterialRef air() {
 
 ModelRef ribbons() {
 	return std::make_shared<Model>([](MeshKit& kit) {
-		draw_ribbon(kit, {-3.6f, 0, 0}, 0.06f), draw_ribbon(kit, {-3.9f, 0.6f, 0}, 0);
+		draw_ribbon(kit, {-3.6f, 0, 0}, 0.06f);
+		draw_ribbon(kit, {-3.9f, 0.6f, 0}, 0);
 		draw_ribbon(kit, {-4.4f, -0.45f, 0}, 0.2f);
 	});
 }
@@ -196,19 +199,27 @@ Falling::Falling(View& view)
 	  motes(floating(view)) {
 	rain.way.spin = snow.way.spin = {0, 0};  // drops fall upright
 	snow.faces_camera = gusts.faces_camera = breaths.faces_camera = true;
-	breaths.way.spin = {0, 0}, breaths.way.box = {10, 0.8f, 7}, breaths.way.direction = {1, 0, 0.12f};
-	breaths.way.speed = {0.8f, 1.6f}, breaths.way.size = {0.75f, 1.2f};
+	breaths.way.spin = {0, 0};
+	breaths.way.box = {10, 0.8f, 7};
+	breaths.way.direction = {1, 0, 0.12f};
+	breaths.way.speed = {0.8f, 1.6f};
+	breaths.way.size = {0.75f, 1.2f};
 	breaths.way.colours = {{0, {0, 1, 1, 1}}, {1, {1, 1, 1, 1}}};
-	gusts.way.box = {11, 1, 7}, gusts.way.direction = {1, 0, 0.12f}, gusts.way.speed = {4, 6.5f};
+	gusts.way.box = {11, 1, 7};
+	gusts.way.direction = {1, 0, 0.12f};
+	gusts.way.speed = {4, 6.5f};
 	gusts.way.size = {0.8f, 1.25f};
 	// Flakes sink, and are below the eye from the beginning.
-	snow.way.box.y = 4.5f, snow.way.speed = {1.1f, 1.9f};
+	snow.way.box.y = 4.5f;
+	snow.way.speed = {1.1f, 1.9f};
 	snow.way.colours = {{0, {1, 1, 1, 0}}, {0.12f, {1, 1, 1, 0.9f}}, {1, {1, 1, 1, 0.9f}}};
 }
 
 // Rain falls upright, a storm drives it before itself. Wind alone is seen by what it carries.
 void Falling::enter(bool outdoors, Weather today, Season now) {
-	outdoor = outdoors, weather = today, season = now;
+	outdoor = outdoors;
+	weather = today;
+	season = now;
 	const bool storm = weather == Weather::storm, windy = weather == Weather::wind;
 	rain.model = storm ? driven_rain() : calm_rain();
 	rain.way.gravity = storm ? vec3(13, -22, 1) : vec3(0.6f, -22, 0.4f);
@@ -221,7 +232,8 @@ void Falling::enter(bool outdoors, Weather today, Season now) {
 	snow.clear();  // those of the last map stay there: see step()
 	emit(snow, outdoor && weather == Weather::snow);
 	emit(leaves, outdoor && (windy || season == Season::fall));
-	emit(gusts, outdoor && windy), emit(breaths, outdoor && weather == Weather::wind);
+	emit(gusts, outdoor && windy);
+	emit(breaths, outdoor && weather == Weather::wind);
 	leaves.way.colours = {{0, season == Season::spring ? "e8b0c0" : "d9a441"}};
 	constexpr const char* GUSTS[] = {"f0b4c6", "a3bd58", "dc8434", "eef3fa"};  // petals, green leaves, red ones, snow
 	const Colour blown = GUSTS[int(season)];
@@ -249,9 +261,11 @@ void Falling::show_hour(float night) {
 }
 
 void Falling::follow(vec3 focus) {
-	rain.position = focus + vec3(0, 12, 0), snow.position = focus + vec3(0, 7, 0);
+	rain.position = focus + vec3(0, 12, 0);
+	snow.position = focus + vec3(0, 7, 0);
 	leaves.position = focus + vec3(-11, 6, -3);  // or the wind would carry them past before they are low enough
-	gusts.position = focus + vec3(-7, 1.6f, 0), breaths.position = focus + vec3(-2, 2.6f, 0);
+	gusts.position = focus + vec3(-7, 1.6f, 0);
+	breaths.position = focus + vec3(-2, 2.6f, 0);
 	motes.position = focus + vec3(0, 1, 0);
 }
 

@@ -76,8 +76,11 @@ void add_sky(Object& scene, const SkyColours& colours) {
 	auto painted = std::make_shared<Material>(colours.fair ? "day_sky" : "evening_sky", Blend::none, 100);
 	painted->both_sides = true;
 	if (colours.fair) painted->set("drifted", colours.drift);
-	painted->set("low", colours.low), painted->set("middle", colours.middle), painted->set("high", colours.high);
-	painted->set("glow", colours.glow), painted->set("cloud", colours.cloud);
+	painted->set("low", colours.low);
+	painted->set("middle", colours.middle);
+	painted->set("high", colours.high);
+	painted->set("glow", colours.glow);
+	painted->set("cloud", colours.cloud);
 	scene.add<Shape>("sky", std::make_shared<Model>(std::move(wall)), painted, false);
 }
 
@@ -130,6 +133,8 @@ float far_height(vec2 off, float high, const Valley& valley) { return height(off
 Object& add_horizon(Object& scene, vec3 eye, const SkyColours& colours, float high, const Valley& valley) {
 	Object& around = scene.add<Object>("horizon");
 	around.position = {eye.x, -0.4f, eye.z};
-	add_land(around, {high, valley}), add_sky(around, colours), add_far_woods(around, {high, valley});
+	add_land(around, {high, valley});
+	add_sky(around, colours);
+	add_far_woods(around, {high, valley});
 	return around;
 }

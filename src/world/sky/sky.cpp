@@ -91,7 +91,8 @@ constexpr float SUN_FROM =
 Sky::Sky(View& of) : view(of), air(of) {
 	view.tone = {true, EXPOSURE, 5, 1.1f, 1.08f, 0.42f, 0.4f};
 	view.fill.turn(-25, 150);
-	view.fill.colour = "b8c8ff", view.fill.energy = 0.14f;
+	view.fill.colour = "b8c8ff";
+	view.fill.energy = 0.14f;
 }
 
 // What a clock time looks like: in winter the morning lasts longer, and the afternoon turns gold early. Sun and sky keep
@@ -122,7 +123,8 @@ Sky::Light Sky::light_at(float minute) {
 void Sky::neutral(Values& world) {
 	const SeasonLight& look = SEASONS[0];
 	world.set("foliage_color", Colour(look.foliage));
-	world.set("grass_color", Colour(look.grass)), world.set("grass_alt", Colour(look.grass_alt));
+	world.set("grass_color", Colour(look.grass));
+	world.set("grass_alt", Colour(look.grass_alt));
 	const Light noon = light_at(12 * 60);
 	world.set("haze_color", noon.haze);  // what metal mirrors
 	world.set("rim_color", noon.sun.mixed({}, 0.35f));
@@ -130,7 +132,10 @@ void Sky::neutral(Values& world) {
 
 void Sky::enter(const MapDef& map, Weather today, Season now) {
 	minute_now = -1;
-	kind = map.kind, weather = today, season = now, mine = map.mine;
+	kind = map.kind;
+	weather = today;
+	season = now;
+	mine = map.mine;
 	const bool outdoor = kind == MapKind::outdoor;
 	const SeasonLight &look = SEASONS[int(season)], &ground = outdoor ? look : SEASONS[0];
 	const bool wet = outdoor && is_wet(weather), windy = weather == Weather::wind || weather == Weather::storm;
@@ -174,7 +179,8 @@ void Sky::weather_light(Light& light) const {
 		light.haze = light.haze.mixed(Colour(storm ? "6c8990" : "a2b4c0").mixed("4a6080", dark), 0.75f);
 	} else if (weather == Weather::snow) {
 		light.sun_energy *= 0.85f;
-		light.ambient = light.ambient.mixed("c8d4e8", 0.3f), light.haze = light.haze.mixed("e8eef4", 0.5f);
+		light.ambient = light.ambient.mixed("c8d4e8", 0.3f);
+		light.haze = light.haze.mixed("e8eef4", 0.5f);
 	}
 }
 
@@ -195,9 +201,13 @@ void Sky::mine_light(Light& light) const {
 		light = {std::string_view(mine->light.sun), std::string_view(mine->light.ambient), view.background,
 			float(mine->light.sun_strength), float(mine->light.ambient_strength)};
 	const bool dark = mine && mine->dark;
-	light.sun_energy *= dark ? 0.75f : 3, light.ambient_energy *= dark ? 1.75f : 5;
+	light.sun_energy *= dark ? 0.75f : 3;
+	light.ambient_energy *= dark ? 1.75f : 5;
 	if (mine && mine->hazard == MineHazard::ice)  // its pale floor would look like a day outside
-		light.sun_energy *= 0.6f, light.ambient_energy *= 0.62f;
+	{
+		light.sun_energy *= 0.6f;
+		light.ambient_energy *= 0.62f;
+	}
 }
 
 // The colours of the hour; clouds take most of them away.
@@ -275,7 +285,8 @@ void Sky::show_hour() {
 	if (outdoor) {
 		// The last sun is a warm rose, and the shade already blue.
 		const float dusk = glm::smoothstep(0.f, 0.4f, night) * (1 - glm::smoothstep(0.5f, 0.9f, night));
-		light.sun = light.sun.mixed("f4bc96", 0.5f * dusk), light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
+		light.sun = light.sun.mixed("f4bc96", 0.5f * dusk);
+		light.ambient = light.ambient.mixed("6484d8", 0.5f * dusk);
 		weather_light(light);
 	}
 	Light outside = light;
@@ -288,9 +299,13 @@ void Sky::show_hour() {
 		light = {"ffe6c4", Colour("d8c8c0").mixed("7a84c4", 0.6f * night), "000000", day * (0.78f - 0.22f * night),
 			day * (0.62f - 0.14f * night)};
 	}
-	if (kind == MapKind::mine) mine_light(light), night = 1;
+	if (kind == MapKind::mine) {
+		mine_light(light);
+		night = 1;
+	}
 
-	view.sun.colour = light.sun, view.ambient = light.ambient;
+	view.sun.colour = light.sun;
+	view.ambient = light.ambient;
 	if (outdoor) {  // by night the sky gives less from the other side, and what is near the player can be read
 		view.fill.energy = 0.14f - 0.07f * night;
 		if (is_wet(weather)) view.sun_shadows = 0.68f - 0.48f * night;  // no clear moon, no clear shadows
@@ -298,8 +313,11 @@ void Sky::show_hour() {
 	}
 	// Eyes get used to the dusk.
 	view.tone.exposure = EXPOSURE * (outdoor ? 1 + 0.3f * glm::smoothstep(0.2f, 0.9f, night) : 1);
-	if (!outdoor) view.tone.contrast = 1.1f, view.tone.saturation = 1.08f;
-	sun_energy = light.sun_energy * (outdoor ? 1 + 0.4f * glm::smoothstep(0.6f, 1.f, night) : 1),
+	if (!outdoor) {
+		view.tone.contrast = 1.1f;
+		view.tone.saturation = 1.08f;
+	}
+	sun_energy = light.sun_energy * (outdoor ? 1 + 0.4f * glm::smoothstep(0.6f, 1.f, night) : 1);
 	ambient_energy = light.ambient_energy;
 	const float hour = minute_now / 60;
 	// By day shade is crisp. Toward the evening the land grows dark, and what stands on it keeps the light.

@@ -143,11 +143,16 @@ std::vector<Bridge> Bridge::all(const MapDef& def) {
 			// Where a part of the next row is planks and the rest a way, the bridge begins there.
 			const auto begins = [&](int line) {
 				int planks = 0, water = 0;
-				for (int x = 0; x < one.columns; ++x)
-					planks += is_planks(col + x, line), water += is_wet(col + x, line);
+				for (int x = 0; x < one.columns; ++x) {
+					planks += is_planks(col + x, line);
+					water += is_wet(col + x, line);
+				}
 				return planks > 0 && water == 0;
 			};
-			if (one.down && begins(row - 1)) --one.from.row, ++one.rows;
+			if (one.down && begins(row - 1)) {
+				--one.from.row;
+				++one.rows;
+			}
 			found.push_back(one);
 		}
 	return found;

@@ -104,7 +104,8 @@ static void gate(MeshKit& kit, int mask, bool open) {
 	for (const float height: {0.25f, 0.74f}) kit.box({0.36f, height, 0}, {0.7f, 0.09f, 0.05f}, wood.lightened(0.08f));
 	for (const float x: {0.05f, 0.36f, 0.67f}) kit.box({x, 0.5f, 0.01f}, {0.08f, 0.64f, 0.05f}, wood.lightened(0.04f));
 	kit.rod({0.06f, 0.27f, 0.03f}, {0.66f, 0.72f, 0.03f}, 0.03f, 0.03f, wood.darkened(0.08f), 4);
-	kit.pop(), kit.pop();
+	kit.pop();
+	kit.pop();
 }
 
 ModelRef FieldPieces::fence(const std::string& item_id, int mask, bool open) {

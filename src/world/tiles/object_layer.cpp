@@ -25,7 +25,9 @@ void ObjectLayer::rebuild() {
 		for (const auto& record: records)
 			if (!visuals.count(record.first)) show_tile(record.first);
 	};
-	show(map.objects), show(map.soil), show(map.floor);
+	show(map.objects);
+	show(map.soil);
+	show(map.floor);
 	if (passing) show(*passing);
 	update();
 }

@@ -14,7 +14,8 @@ public:
 	}
 	void shine(const std::string& name, Colour colour, float reach) {
 		TilePieces::Piece& piece = pieces[places.at(name)];
-		piece.shine = colour, piece.reach = reach;
+		piece.shine = colour;
+		piece.reach = reach;
 	}
 	TilePieces::Pieces take() { return std::move(pieces); }
 

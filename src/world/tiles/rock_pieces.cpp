@@ -25,7 +25,10 @@ struct Rocks {
 
 	explicit Rocks(const MapDef& map);
 	bool is_rock(int col, int row) const {
-		if (in_mine) col = std::clamp(col, 0, def.width - 1), row = std::clamp(row, 0, def.height - 1);
+		if (in_mine) {
+			col = std::clamp(col, 0, def.width - 1);
+			row = std::clamp(row, 0, def.height - 1);
+		}
 		const char tile = land.at(col, row);
 		return tile == '#' || (in_mine && tile == 'W');
 	}
@@ -39,7 +42,12 @@ struct Rocks {
 	void glowing(const char* name, Colour colour, void (*shape)(MeshKit&, Colour), const mat4& at, float reach = 1.7f) {
 		const std::string key = fmt::format("{} {:.3f} {:.3f} {:.3f}", name, colour.r, colour.g, colour.b);
 		list.add(
-			key, [=](MeshKit& kit) { kit.kind = KIND_GLOW, shape(kit, colour); }, at);
+			key,
+			[=](MeshKit& kit) {
+				kit.kind = KIND_GLOW;
+				shape(kit, colour);
+			},
+			at);
 		list.shine(key, colour, reach);
 	}
 
@@ -137,7 +145,10 @@ void Rocks::rock(int col, int row) {
 // Old masonry: a block with a coping, and joints on the face that is seen.
 void Rocks::ruin_wall(int col, int row, float top, Colour colour) {
 	const vec3 foot(float(col) + 0.5f, 0, float(row) + 0.5f);
-	const auto stone = [](MeshKit& kit) { kit.kind = KIND_STONE, kit.box({}, vec3(1), {}); };
+	const auto stone = [](MeshKit& kit) {
+		kit.kind = KIND_STONE;
+		kit.box({}, vec3(1), {});
+	};
 	list.add("masonry", stone, stretched(foot + vec3(0, top / 2, 0), {1, top, 1}), colour);
 	list.add(
 		"masonry", stone, stretched(foot + vec3(0, top + 0.06f, 0), {1.04f, 0.12f, 1.04f}), colour.lightened(0.1f));
@@ -265,18 +276,25 @@ void Rocks::floor_detail(int col, int row) {
 	if ((tile == 'm' || tile == 'x') && zone != "ruins") foot_of_wall(col, row);
 	if (tile == 'l') return zone == "abyss" ? abyss_pool(col, row) : lava_pool(col, row);
 	if (tile == 'i') {
-		const auto ice = [](MeshKit& kit) { kit.kind = KIND_GLASS, kit.disc({}, 0.74f, "d4ecf8", 12); };
+		const auto ice = [](MeshKit& kit) {
+			kit.kind = KIND_GLASS;
+			kit.disc({}, 0.74f, "d4ecf8", 12);
+		};
 		list.add("ice", ice, placed(here + vec3(0, 0.014f, 0)));
 		if (!rng.chance(0.14)) return;
 		const float dx = draw(-0.3, 0.3), dz = draw(-0.3, 0.3), yaw = draw(0, PI);
-		const auto crack = [](MeshKit& kit) { kit.kind = KIND_GLASS, kit.box({}, {0.5f, 0.004f, 0.03f}, "ffffff"); };
+		const auto crack = [](MeshKit& kit) {
+			kit.kind = KIND_GLASS;
+			kit.box({}, {0.5f, 0.004f, 0.03f}, "ffffff");
+		};
 		list.add("crack", crack, placed(here + vec3(dx, 0.03f, dz), yaw));
 	} else if (zone == "ruins" && (tile == 'm' || tile == 'x')) {
 		const Colour slab = (col + row) % 2 ? "7e796b" : "8c8676";
 		list.add(
 			"slab",
 			[](MeshKit& kit) {
-				kit.kind = KIND_STONE, kit.box({}, {0.94f, 0.024f, 0.94f}, {});
+				kit.kind = KIND_STONE;
+				kit.box({}, {0.94f, 0.024f, 0.94f}, {});
 			},
 			placed(here + vec3(0, 0.012f, 0)), slab.darkened(0.05f * float((5 * col + 3 * row) % 3)));
 	}
