@@ -53,3 +53,29 @@ TEST_CASE("Escape and B turn the television off, and one Enter too many opens no
 		CHECK(one.game->root.has_text_focus());
 	}
 }
+
+TEST_CASE("whoever reads on once too often does not turn the television on again") {
+	Farmer one(all_hands());
+	one.begin();
+	MUST(one.wait());
+	const Tile television = one.place_of(SpotKind::tv).value_or(Tile());
+	one.walk_to(one.beside(television));
+	one.face({0, -1});
+	one.play.seconds(0.3);
+	const vec2 hint = one.hands == Hands::fingers ? one.reach("Hint") : vec2(0);  // the talk stands over it
+	const auto press = [&] {
+		if (one.hands == Hands::keys) one.play.tap(Key::x);
+		if (one.hands == Hands::pad) one.play.tap(one.pad_number(), PadButton::x);
+		if (one.hands == Hands::fingers) one.play.tap(hint);
+		one.play.seconds(0.2);
+	};
+	press();
+	one.choose(0);
+	MUST(one.talking());
+	for (int presses = 0; presses < 40 && one.talking(); ++presses) press();
+	press();
+	CHECK(one.ready());
+	one.play.seconds(0.3);
+	press();
+	CHECK(one.talking());
+}
