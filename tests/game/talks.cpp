@@ -2,6 +2,7 @@
 #include "must.h"
 #include "players/farmer.h"
 
+#include "api/villagers.h"
 #include "data/l10n.h"
 
 TEST_CASE("quick presses at the bed put nobody to sleep, and whoever means it does sleep") {
@@ -78,4 +79,19 @@ TEST_CASE("whoever reads on once too often does not turn the television on again
 	one.play.seconds(0.3);
 	press();
 	CHECK(one.talking());
+}
+
+TEST_CASE("nobody talks with his back to the one he has clicked on") {
+	Farmer one(all_hands());
+	one.begin();
+	MUST(one.wait() && one.go("town", {28, 23}));
+	const Tile there = one.game->player.tile() + Tile{-1, 0};
+	auto& people = one.game->ask<Villagers>();
+	people.freeze("sunrye", true);
+	people.place("sunrye", "town", there);
+	one.face({1, 0});
+	one.play.seconds(0.5);
+	one.touch(there);
+	CHECK(one.play.until([&] { return one.talking(); }, 1));
+	CHECK(one.game->player.facing_tile() == there);
 }
