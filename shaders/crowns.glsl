@@ -13,7 +13,26 @@ across vec4 stands;  // how far face_the_eye() has moved it: patterns must not c
 // In spring every fourth tree does. A quarter further along is one that does not.
 bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 
+// What leaves tell by their opacity (models/prop_kit.h).
+const float WILD = 0.0, BEARING = 1.0, OF_OAK = 2.0, OF_MAPLE = 3.0;
+const float TUFTS = 191.5;  // below it they are tufts, with 48 numbers for each of these
+float leaves_told(float opacity) { return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5); }
+
 #ifdef VERTEX
+// From 0 to 1, by its place: all that follows tells tree from tree by it, their greens, what they turn to, and who blossoms.
+// Oaks keep to numbers that are deep green in summer, gold in autumn and never blossom; maples to light and red ones, and
+// half of them blossom.
+float tree_number(Point point, float leaves) {
+	float chance = random_of(floor(point.root.xz * 5.0));
+	bool blooms = leaves != BEARING;  // fruit trees do when their fruit comes
+#ifdef TREE
+	blooms = blooms && point.tall >= 1.2;  // bushes and saplings don't
+#endif
+	if (leaves == OF_OAK) return 0.022 + 0.05 * chance;
+	if (leaves == OF_MAPLE) return blooms && chance < 0.54 ? 0.95 + 0.029 * chance : 0.911 + 0.036 * chance;
+	return !blooms && blossoms(chance) ? fract(chance + 0.25) : chance;
+}
+
 // What hangs on a crown, blossoms too: told as plain pieces that sway.
 bool bears_fruit(Point point) { return is(point.kind, PLAIN) && point.sway > 0.12; }
 
@@ -90,20 +109,17 @@ void face_the_eye(inout Point point) {
 	stands = vec4(point.at - told, smoothstep(0.35, 1.2, -foot.y / max(foot.w, 1.0)));
 }
 
-// Tufts of leaves are told as points, with an opacity below a half (PropModels::tuft): here they open toward the eye.
-// So a crown ends in leaves on every side. Returns whether it is one.
-// Those that look down lie below the tree: its petals.
-bool unfold(inout Point point, float told, float tree) {
-	tuft = vec4(0, 0, -1, 0);
-	if (told > 127.5) return false;
-	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 16.0)) * point.grown;
+// Tufts of leaves are told as points, with an opacity of their own (PropModels::tuft): here they open toward the eye.
+// So a crown ends in leaves on every side. Those that look down lie below the tree: its petals.
+void unfold(inout Point point, float told) {
+	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 12.0)) * point.grown;
 	tuft = vec4(corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
 	if (point.normal.y < -0.99) {
-		bool fallen = spring > 0.5 && told < 63.5 && blossoms(tree);
-		point.at = fallen ? vec3(point.root.x + 2.0 * size * tuft.x, 0.02, point.root.z - 2.0 * size * tuft.y) : vec3(0, -90, 0);
+		bool fallen = spring > 0.5 && blossoms(point.colour.a);
+		point.at = fallen ? vec3(point.root.x + 4.0 * size * tuft.x, 0.02, point.root.z - 4.0 * size * tuft.y) : vec3(0, -90, 0);
 		point.normal = vec3(0, 1, 0);
-		tuft.z = 2.0;
-		return true;
+		tuft.z = 2.0, tuft.w = 2.0 * size;
+		return;
 	}
 	size *= smoothstep(0.75, 0.6, dot(point.normal.xz, normalize(forward.xz)));  // nobody sees those behind the crown
 	vec3 right = normalize(cross(forward.xyz, vec3(0, 1, 0))), up = cross(right, forward.xyz);
@@ -112,7 +128,6 @@ bool unfold(inout Point point, float told, float tree) {
 	vec3 open = right * on.x + up * on.y;
 	point.at += size * (open - 0.35 * forward.xyz);
 	point.normal = normalize(point.normal + 0.45 * open);
-	return true;
 }
 #endif
 #else
@@ -208,7 +223,7 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 #else
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 #endif
-	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 5.3) * 0.75 + 0.35 * leaf.x));
+	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 47.0) * 0.75 + 0.35 * leaf.x));
 #ifdef TREE
 	if (!wild) petal = piece.colour.rgb;
 	// Clouds of it, rose in the shade; within them one sees dark boughs.

@@ -53,7 +53,7 @@ void drip(inout Point drop) {
 
 void place(inout Point point) {
 #ifdef JOINTED
-	if (is(point.kind, CLOTH) && abs((1.0 - point.colour.a) * 255.0 - 3.0) < 0.5) drip(point);
+	if (is(point.kind, CLOTH) && tells(point.colour.a, DROP)) drip(point);
 #endif
 #if defined(REVEAL) && !defined(TREE)
 	stands_before = hides_player(point);
@@ -62,7 +62,7 @@ void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
-	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - 0.0471) < 0.001) point.at.y = -90.0;  // of ivy a few leaves stay
+	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - FALLS) < 0.001) point.at.y = -90.0;  // of ivy a few leaves stay
 	if (leafy < -1.5) point.at.y -= 0.6 * smoothstep(0.25, 0.4, night);
 	snow_in(point);
 #endif
@@ -70,20 +70,20 @@ void place(inout Point point) {
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
 	// Water lilies, stepping stones, and chalk, which rain washes off too.
-	bool lies_flat = (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - 0.12) < 0.02 && point.root.y < -0.03;
+	bool lies_flat = (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - LIES_FLAT) < 0.02 && point.root.y < -0.03;
 	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
-	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - 0.31) < 0.003) {  // flowers of gardens: now there are berries
+	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - BLOOMS) < 0.003) {  // flowers of gardens: now there are berries
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
 	}
 #ifndef TREE
 	// Of tufts only the tips look out of the snow, here more, there less.
-	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > 0.455) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
+	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > BURIED - 0.015) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 #ifndef TREE
 	if (is_worn(point.kind, point.colour.a)) {  // no two are of one colour, and snow lies thick on them
 		point.colour.rgb *= mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
-		if (point.colour.a > 0.985) point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
+		if (tells(point.colour.a, WORN)) point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
 	}
 	// The snow on a cliff is a thick round cap that stands out over the edge.
 	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
@@ -108,16 +108,14 @@ void place(inout Point point) {
 #endif
 	// Leaves are never see-through: their opacity tells tree from tree.
 #ifdef TREE
-	float told = is(point.kind, FOLIAGE) ? floor(point.colour.a * 255.0 + 0.5) : 255.0;
-	if (unfold(point, told, random_of(floor(point.root.xz * 5.0)))) point.colour.a = told > 63.5 ? 0.9 : 1.0;
+	tuft = vec4(0, 0, -1, 0);
 #endif
 	if (is(point.kind, FOLIAGE)) {
-		bool bears = point.colour.a < 0.95;  // fruit trees blossom when their fruit comes
+		float told = floor(point.colour.a * 255.0 + 0.5);
+		point.colour.a = tree_number(point, leaves_told(told));
 #ifdef TREE
-		bears = bears || point.tall < 1.2;  // bushes and saplings don't
+		if (told < TUFTS) unfold(point, told);
 #endif
-		point.colour.a = random_of(floor(point.root.xz * 5.0));
-		if (bears && blossoms(point.colour.a)) point.colour.a = fract(point.colour.a + 0.25);
 	}
 #ifdef TREE
 	if (bears_fruit(point)) point.at -= 0.3 * forward.xyz;  // or the leaves around it would hide it
@@ -171,7 +169,7 @@ float reveal(Piece piece, vec2 leaf) {
 
 // Cliffs tell by their opacity how near the edge is over which it hangs.
 float overhang(Piece piece) {
-	float near = (1.0 - piece.colour.a) * 255.0 / 30.0, along = piece.at.x + 0.7 * piece.at.z;
+	float near = below_whole(piece.colour.a) / OVERHANG, along = piece.at.x + 0.7 * piece.at.z;
 	return near < 0.3 ? 0.0 : smoothstep(0.0, 0.08, near - 0.25 - 0.8 * (0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0))));
 }
 
@@ -180,7 +178,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up) : 0.35 * smoothstep(0.7, 0.0, piece.at.y)) : 0.0;
-	bool bare = is(kind, STONE) && abs((1.0 - piece.colour.a) * 255.0 - 3.0) < 0.5;  // too loose, too hot or too salty (BARE in models/outdoors/rocks.h)
+	bool bare = is(kind, STONE) && tells(piece.colour.a, BARE);  // too loose, too hot or too salty
 	if (bare) old = 0.0;
 	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
@@ -188,7 +186,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 #ifndef TREE
 	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
-	if (is(kind, STONE) && piece.colour.a < 0.975) {
+	if (is_cliff(kind, piece.colour.a)) {
 		age_cliff(piece, matter);
 		old *= 0.25;
 	}
@@ -208,22 +206,21 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
-	if (is(kind, STONE) && moss > 0.01 && piece.colour.a > 0.975 && !worn && !bare) {  // lichen, in pale round spots
+	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn && !bare) {  // lichen, in pale round spots
 		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
 		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
-		bool boulder = (is(kind, STONE) && piece.colour.a > 0.975) || is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
+		bool boulder = (is(kind, STONE) && !is_cliff(kind, piece.colour.a)) || is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
 		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25 : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
 		float green = moss * old * smoothstep(0.5, 0.72, spread + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 		if (worn || is_mossy(kind, piece.colour.a)) matter.height += 0.02 * green * (0.5 + noise(piece.at * 8.0));
 	}
 
-	// It slides off roofs of boards and sheet metal, and is swept off what people eat from: both tell by their opacity
-	// (SMOOTH in models/buildings/building_kit.h).
-	bool swept = !is(kind, FOLIAGE) && abs((1.0 - piece.colour.a) * 255.0 - (is(kind, STONE) ? 4.5 : 4.0)) < 0.8;
+	// It slides off roofs of boards and sheet metal, and is swept off what people eat from.
+	bool swept = !is(kind, FOLIAGE) && abs(below_whole(piece.colour.a) - (is(kind, STONE) ? 0.5 * (SMOOTH + WORN_BELOW) : SMOOTH)) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
@@ -264,7 +261,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	vec2 bed = snow_bed(kind, piece.colour.a);
 	if (bed.x > 0.0) deep = blanket(piece.at.xz, bed), white = smoothstep(0.06, 0.2, deep + 0.1 * (noise(at * 13.0) - 0.5));
 #endif
-	bool straw = is(kind, GRASS) && piece.sway > 0.1;
+	bool straw = is(kind, GRASS) && piece.sway > STALKS;
 	if (is(kind, GRASS)) matter.colour = mix(matter.colour, (straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
 	if (straw) white *= 0.3;
 	white *= open;
@@ -281,7 +278,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 	float height = piece.at.y + (is(piece.kind, STONE) ? 0.35 * textureLod(landscape, floor_place(piece.at.xz), 0.0).b : 0.0);  // the open sea lights its rocks
 	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, height);
-	bool wild = is(piece.kind, PLAIN) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5;  // flowers would seem to glow
+	bool wild = is(piece.kind, PLAIN) && tells(piece.colour.a, SMOOTH);  // flowers would seem to glow
 	if (has_leaves(piece.kind) || in_the_lawn(piece) || wild) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, height);
 	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
@@ -342,7 +339,7 @@ vec4 shade(Piece piece) {
 	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
 #ifndef TREE
 	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;  // too rough to shine
-	if (is(piece.kind, PLAIN) && abs((1.0 - piece.colour.a) * 255.0 - 4.0) < 0.5) film *= 0.15;  // earth that has been dug up drinks it
+	if (is(piece.kind, PLAIN) && tells(piece.colour.a, SMOOTH)) film *= 0.15;  // earth that has been dug up drinks it
 #endif
 	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);

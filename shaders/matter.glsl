@@ -3,30 +3,50 @@
 
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
 			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0, PICKED = 12.0;
+
+// What models tell by the opacity of their corners: steps of 1 / 255 below whole. Most of these have the same name where
+// models are made; a kind of surface knows only its own.
+const float ALONG_X = 1.0, ALONG_Z = 2.0, MOSSY = 3.0;                                   // wood: how its grain lies (MeshKit::grained); models/plants/plants.h
+const float WORN = 2.0, BARE = 3.0, WORN_BELOW = 5.0, OVERHANG = 30.0;                   // stone: models/outdoors/rocks.h, models/snow_quilt.h, world/land/cliffs.h
+const float BANKED = 9.0, WHITENED = 10.0;                                               // roofs: models/buildings/roofs.h
+const float DAYLIGHT = 1.0, OUTLOOK = 2.0;                                               // panes of rooms: models/furniture/furniture.h
+const float BARE_SKIN = 20.0, SCALES = 40.0;                                             // fish: models/items/fish.cpp
+const float RIND = 7.0;                                                                  // glaze: models/plants/giant_crops.cpp
+const float FLOWS = 5.0;                                                                 // lava: world/effects/mine_effects.cpp
+const float DROP = 3.0;                                                                  // cloth of people: Stuff in world/people/stuff.h
+const float SMOOTH = 4.0, QUILT = 5.0;                                                   // all of them: models/buildings/building_kit.h, models/snow_quilt.h
+float below_whole(float opacity) { return (1.0 - opacity) * 255.0; }
+bool tells(float opacity, float what) { return abs(below_whole(opacity) - what) < 0.5; }
+const float INTO_CLIFF = 0.975;  // the opacity at which other stone goes over into that of cliffs (CLIFF in world/land/cliffs.h)
+
+// What they tell by their sway, which is as much for the wind.
+const float BLOOMS = 0.31;                                  // models/buildings/building_kit.h
+const float LIES_FLAT = 0.12, BURIED = 0.47;                // models/plants/plants.h
+const float STALKS = 0.1;                                   // grass that sways more; turf does not
+const float EVERGREEN = 10.0 / 255.0, FALLS = 12.0 / 255.0; // ivy: models/buildings/building_kit.cpp
+
 #ifdef TREE  // told beforehand, all other kinds cost nothing
 bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD || wanted == FOLIAGE || wanted == SNOWCAP) && abs(kind - wanted) < 0.5; }
 #else
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
-// Along ridges snow lies in a bank that hides all below it (BANKED in models/buildings/roofs.h); it is as white on their ends.
-bool is_banked(float kind, float opacity) { return is(kind, SNOWCAP) && abs((1.0 - opacity) * 255.0 - 9.5) < 1.0; }
+// Along ridges snow lies in a bank that hides all below it; it is as white on their ends.
+bool is_banked(float kind, float opacity) { return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * (BANKED + WHITENED)) < 1.0; }
 
-// By their opacity one knows stones that have lain in the open for ages (WORN in models/outdoors/rocks.h), and bark that moss grows on
-// (mossy_bark in models/plants/plants.h).
-bool is_worn(float kind, float opacity) { return is(kind, STONE) && (abs((1.0 - opacity) * 255.0 - 2.0) < 0.5 || abs((1.0 - opacity) * 255.0 - 5.0) < 0.5); }
-bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && abs((1.0 - opacity) * 255.0 - 3.0) < 0.5; }
+// Stones that have lain in the open for ages, and bark that moss grows on.
+bool is_worn(float kind, float opacity) { return is(kind, STONE) && (tells(opacity, WORN) || tells(opacity, WORN_BELOW)); }
+bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && tells(opacity, MOSSY); }
+bool is_cliff(float kind, float opacity) { return is(kind, STONE) && opacity < INTO_CLIFF; }
 
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
-bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || piece.colour.a < 0.995); }
+bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * FLOWS); }
 
-// Through the panes of a room one sees how light it is outside; their opacity is a hair less than whole. With two hairs
-// one sees the land as well.
-bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs((1.0 - piece.colour.a) * 255.0 - 1.5) < 0.9; }
-bool has_outlook(Piece piece) { return (1.0 - piece.colour.a) * 255.0 > 1.5; }
+// Through the panes of a room one sees how light it is outside, through some the land as well.
+bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs(below_whole(piece.colour.a) - 0.5 * (DAYLIGHT + OUTLOOK)) < 0.9; }
+bool has_outlook(Piece piece) { return below_whole(piece.colour.a) > 0.5 * (DAYLIGHT + OUTLOOK); }
 
-// Ten or twelve hairs of sway (creepers() in models/buildings/building_kit.cpp).
-bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.0431) < 0.005; }
+bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.5 * (EVERGREEN + FALLS)) < 0.005; }
 
 struct Matter {
 	vec3 colour;
@@ -70,8 +90,9 @@ vec3 leaf_colour(vec3 colour, float tree) {
 #include "glasshouse.glsl"
 #endif
 
-// Cut stalks, pressed into a bale (models/outdoors/yard_pieces.cpp): long ones along its sides, at the ends one looks into them.
-bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && abs((1.0 - piece.colour.a) * 255.0 - 12.0) < 0.5; }
+// Cut stalks, pressed into a bale (models/outdoors/yard_pieces.h): long ones along its sides, at the ends one looks into them.
+const float STRAW = 12.0;
+bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && tells(piece.colour.a, STRAW); }
 
 void stack_straw(Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
@@ -88,8 +109,8 @@ void stack_straw(Piece piece, inout Matter made) {
 #if !defined(JOINTED) && !defined(TREE)
 // The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
-	float told = (1.0 - piece.colour.a) * 255.0;
-	return is(piece.kind, METAL) && told > 19.0 && told < 41.0 ? clamp((told - 20.0) / 20.0, 0.0, 1.0) : -1.0;
+	float told = below_whole(piece.colour.a);
+	return is(piece.kind, METAL) && told > BARE_SKIN - 1.0 && told < SCALES + 1.0 ? clamp((told - BARE_SKIN) / (SCALES - BARE_SKIN), 0.0, 1.0) : -1.0;
 }
 
 // They lie in rows from head to tail, each with its round edge over the next ones, and no two catch the light alike.
@@ -119,8 +140,8 @@ Matter matter_of(Piece piece) {
 	Matter made = Matter(colour, 0.0, 0.0, 0.0, 0.03, 20.0, 0.0, 0.0);
 
 	if (is(kind, WOOD)) {
-		float lies = (1.0 - piece.colour.a) * 255.0;  // 1 along x, 2 along z (MeshKit::grained)
-		if (lies > 0.5) on = lies < 1.5 || lies > 2.5 ? vec2(p.y + p.z, p.x) : vec2(p.x + p.y, p.z);
+		if (tells(piece.colour.a, ALONG_Z)) on = vec2(p.x + p.y, p.z);
+		else if (below_whole(piece.colour.a) > ALONG_X - 0.5) on = vec2(p.y + p.z, p.x);
 		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
 		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
 		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);
@@ -226,8 +247,8 @@ Matter matter_of(Piece piece) {
 		made.height = 0.014 * worn;
 #endif
 		made.soft = 0.12;
-	} else if (is(kind, GLAZE) && piece.colour.a < 0.98) {
-		// The rind of giants (RIND in models/plants/giant_crops.cpp): streaks and flecks run down it from the stalk.
+	} else if (is(kind, GLAZE) && below_whole(piece.colour.a) > RIND - 0.5) {
+		// The rind of giants: streaks and flecks run down it from the stalk.
 		vec2 way = p.xz / max(length(p.xz), 0.001);
 		float streaks = noise(vec3(way * 15.0, 0.8 * p.y)) * 0.6 + noise(vec3(way * 37.0, 1.7 * p.y)) * 0.4;
 		float flecks = smoothstep(0.7, 0.8, noise(vec3(way * 30.0, 9.0 * p.y))) * smoothstep(0.35, 0.6, noise(p * 2.3));

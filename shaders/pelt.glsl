@@ -5,7 +5,7 @@ const float FUR = 22.0, WOOL = 23.0, DAPPLES = 24.0, PATCHES = 25.0, SLEEK = 26.
 float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
 
 // What people are made of (Stuff in people/stuff.h).
-const float DROP = 3.0, FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
+const float FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
 bool is_person(float pelt) { return pelt > 2.5 && pelt < 17.5; }
 bool is_cloth(float pelt) { return pelt == DENIM || pelt > 9.5; }
 bool is_skin(float pelt) { return pelt == FACE || pelt == SKIN; }
@@ -84,7 +84,7 @@ void sew(float stuff, Piece piece, inout Matter made) {
 	} else if (stuff == DROP) made.colour = vec3(0.62, 0.74, 0.82), made.gloss = 1.0;
 }
 
-// Rain soaks what it falls on from above; snow stays there in flakes.
+// Rain soaks what it falls on from above; while it snows, flakes lie there.
 void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
 	float up = piece.normal.y;
@@ -92,7 +92,8 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 		float soaked = stuff == HAIR ? 0.8 : smoothstep(-0.1, 0.5, up + 0.9 * (noise(p * 8.0) - 0.5));
 		made.colour *= mix(vec3(1), stuff == STRAW ? vec3(0.68, 0.49, 0.30) : vec3(0.5), min(1.4 * wet, 1.0) * soaked);
 	}
-	if (snow > 0.0 && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
+	bool falls = fract(outlook.a) > 0.25;
+	if (snow > 0.0 && falls && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
 		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
 		float flake = random_of(cell + 3.0);
 		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));

@@ -40,7 +40,7 @@ void snow_in(inout Point point) {
 }
 #else
 // Cushions that things wear in winter (lay_quilt() in models/snow_quilt.h): warm on top, blue where they hang over.
-bool is_quilt(float kind, float opacity) { return snow > 0.0 && is(kind, PLAIN) && abs((1.0 - opacity) * 255.0 - 5.0) < 0.5; }
+bool is_quilt(float kind, float opacity) { return snow > 0.0 && is(kind, PLAIN) && tells(opacity, QUILT); }
 vec3 quilt_white(vec3 normal) {
 	float over = smoothstep(0.62, -0.35, normal.y), away = smoothstep(0.35, -0.7, dot(normal, vec3(-0.6, 0.45, 0.66)));
 	return snow_white() * mix(vec3(1.1, 1.08, 1.04), vec3(0.52, 0.67, 0.93), max(over, 0.75 * away));

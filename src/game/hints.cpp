@@ -81,6 +81,8 @@ static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {
 	if (FarmRules::covers_room(*game.here, held->id))
 		return L::t(DB::item(held->id).surface == "wall" ? "ui.walls_all" : "ui.floor_all");
 	if (DB::category(held->id) == Category::seeds) return seed_hint(*game.here, tile, held->id);
+	if (const std::string_view tap = FarmRules::would_tap(*game.here, tile, held->id); !tap.empty())
+		return DB::item_name(tap);
 	if (!Angling::is_crab_pot(*game.here, tile) && Angling::rod_for(*game.state, held->id))
 		return L::t("fishing.fit.hint");
 	const char* word = nullptr;

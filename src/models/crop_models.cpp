@@ -219,7 +219,37 @@ static bool grows_wider(CropStyle style) {
 		   style == CropStyle::berry_bush;
 }
 
-ModelRef CropModels::growing(std::string_view id) { return ModelCache::item(id == "melon" ? "whole_melon" : id); }
+ModelRef CropModels::growing(std::string_view id) {
+	constexpr std::pair<std::string_view, std::string_view> others[] = {{"melon", "whole_melon"},
+		{"green_bean", "hanging_beans"}, {"starfruit", "hanging_star"}, {"coffee_bean", "single_bean"}};
+	for (const auto& [item, on_plant]: others)
+		if (item == id) return ModelCache::item(on_plant);
+	return ModelCache::item(id);
+}
+
+// What would be lost in its leaves hangs before them, as large as it is told.
+static bool hang_out(MeshKit& kit, std::string_view id, const ModelRef& item) {
+	const auto hang = [&](vec3 at, const mat3& turn) { kit.append_model(*item, placed(at, turn)); };
+	const auto ring = [&](int count, float out, float low, float high, float tilt, float size) {
+		for (int i = 0; i < count; ++i) {
+			const float yaw = 2 * PI * float(i) / float(count);
+			hang(out_at(yaw) * out + vec3(0, i % 2 ? high : low, 0), yawed(yaw) * pitched(tilt) * yawed(yaw) * size);
+		}
+	};
+	if (id == "green_bean") {
+		for (int i = 0; i < 6; ++i)
+			hang({i % 2 ? 0.17f : -0.17f, 0.12f + 0.2f * float(i), 0.15f}, yawed(0.4f * float(i)));
+	} else if (id == "starfruit") {
+		hang({0, 0.58f, 0}, mat3(0.62f));
+		ring(3, 0.22f, 0.42f, 0.42f, 0.65f, 0.72f);
+	} else if (id == "coffee_bean") {
+		hang({0, 0.62f, 0}, yawed(0.6f) * 0.85f);
+		ring(6, 0.2f, 0.42f, 0.5f, 0.7f, 0.85f);
+	} else {
+		return false;
+	}
+	return true;
+}
 
 // Cobs grow at the stem, upright and half in their husks; above them stands the tassel.
 static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
@@ -239,6 +269,7 @@ static void ears(MeshKit& kit, float height, Colour leaf, auto&& hang) {
 static void produce(MeshKit& kit, const CropKind& crop, std::string_view id) {
 	const float h = float(crop.look.height), size = float(crop.look.produce);
 	const ModelRef item = growing(crop.yields_from.size() ? *crop.yields_from.begin() : id);
+	if (hang_out(kit, id, item)) return;
 	const auto hang = [&](vec3 at, float scale, const mat3& turn = mat3(1)) {
 		kit.append_model(*item, placed(at, turn * (scale * size)));
 	};

@@ -62,11 +62,15 @@ struct LeafBall {
 };
 void leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> others = {});
 
+// Whose leaves they are, told by their opacity: tree_number() in crowns.glsl gives each its green, its autumn and its
+// blossoms. Fruit trees and birches never blossom as wild trees do.
+constexpr float WILD = 1, BEARING = 0.95f, OF_OAK = 0.9f, OF_MAPLE = 0.85f;
+
 // Leaves that always face the viewer (unfold() in crowns.glsl), so that a crown ends in them and not in a line. Only trees
-// and bushes may have them; `size` is half a tuft's width, from 0.15 to 0.9 tiles.
+// and bushes may have them; `size` is half a tuft's width, from 0.15 to 0.7 tiles.
 void tuft(MeshKit& kit, vec3 at, vec3 out, float size, Colour colour);
-// Petals on the ground below a tree, seen while it blossoms.
-void petals(MeshKit& kit, float reach);
+// Petals on the ground below a tree with such leaves, seen while it blossoms.
+void petals(MeshKit& kit, float reach, float leaves = WILD);
 
 // Makes one body of all that was drawn since `start`: light on top, deep below and inside, so that one tells a crown from
 // the next. The radii are those of the whole.

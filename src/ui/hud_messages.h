@@ -77,10 +77,11 @@ private:
 class Banner : public UI::Fluent<Banner, UI::Label> {
 public:
 	Banner();
+	// "": ends the last.
 	void say(std::string words) {
 		left = words.empty() ? 0 : LENGTH;
 		text = std::move(words);
-	}  // "": ends the last
+	}
 	bool running() const { return left > 0; }
 	const char* kind() const override { return "banner"; }
 	void frame(double seconds) override;

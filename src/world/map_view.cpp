@@ -417,6 +417,11 @@ void MapView::light_cave() {
 		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
 		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
 		{"obsidian_spike", "ff6a1a", 1.8f}};
+	std::vector<Copies::Copy> burning;
+	for (const Prop& prop: def->props)
+		if (prop.id == "ruin_brazier")
+			burning.push_back(flames_at(middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.8f, 0), 0.75f));
+	if (!burning.empty()) static_cast<Copies&>(adopt(flames())).set(std::move(burning));
 	for (const Prop& prop: def->props)
 		for (const auto& one: all)
 			if (prop.id == one.prop)

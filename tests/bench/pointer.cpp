@@ -18,7 +18,7 @@ FIGURE("playing, finding the thing under the pointer", 0.1, "ms") {
 			const Tile tile = MIDDLE + Tile{col, row};
 			farm.objects.erase(tile);
 			if (col % 3 == 0) farm.objects.set(tile, Placed{.id = row % 2 ? "chest" : "keg"});
-			else farm.soil.set(tile, Soil{.crop = Crop{.id = "corn", .d = 14, .need = 14}});
+			else farm.soil.set(tile, Soil{.crop = Crop{.id = "corn", .grown = 14, .need = 14}});
 		}
 	game->start(game->warp_to("farm", MIDDLE));
 	for (int i = 0; i < 90; ++i) App::step(1.0 / 60, i % 10 == 0);

@@ -156,6 +156,15 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	day.here->map.objects[bed] = Placed{.id = "chest"};
 	CHECK(hint(bed) == L::t("game_systems.update_hint.16"));
 
+	const Tile wood{31, 20};
+	day.hold({"tapper"});
+	for (const auto& [kind, gives]: {std::pair{"oak", "oak_resin"}, {"maple", "maple_syrup"}, {"pine", "pine_tar"}}) {
+		day.here->map.objects[wood] = Tree{.k = kind, .stage = Tree::GROWN};
+		CHECK(hint(wood) == DB::item_name(gives));
+	}
+	std::get<Tree>(day.here->map.objects[wood]).stage = 2;
+	CHECK(hint(wood) == "");
+
 	const Tile open{32, 20};
 	day.hold({"flower_crown"});
 	CHECK(hint(open) == L::t("ui.hat_on"));

@@ -133,21 +133,27 @@ static void display_table(MeshKit& kit) {
 	kit.box({0, 0.62f, 0.395f}, {0.2f, 0.06f, 0.01f}, BRASS);
 }
 
+// It looks up to the right: from behind, as the room is seen, it would be a stick.
 static void telescope(MeshKit& kit) {
-	const vec3 hub(0, 0.95f, 0), middle(0, 1.05f, 0), way = glm::normalize(vec3(0, 0.62f, -0.78f));
-	const auto part = [&](float from, float to, float r_from, float r_to, Colour colour, int sides = 10) {
+	const vec3 hub(0, 0.88f, 0), middle(0.02f, 1.02f, 0), way = glm::normalize(vec3(0.86f, 0.56f, -0.2f));
+	const auto part = [&](float from, float to, float r_from, float r_to, Colour colour, int sides = 12) {
 		kit.rod(middle + way * from, middle + way * to, r_from, r_to, colour, sides);
 	};
 	mat(kit, KIND_WOOD);
-	for (int i = 0; i < 3; ++i) kit.rod(hub, around(i, 3, PI / 2) * 0.36f, 0.025f, 0.02f, "8a5a36", 6);
+	for (int i = 0; i < 3; ++i) kit.rod(hub, around(i, 3, PI / 2) * 0.38f, 0.038f, 0.03f, "7a4a2a", 6);
 	kit.kind = KIND_METAL;
-	kit.cylinder({0, 0.91f, 0}, 0.06f, 0.06f, 0.08f, IRON);
-	part(-0.36f, 0.56f, 0.06f, 0.085f, BRASS);
-	part(0.5f, 0.6f, 0.095f, 0.095f, BRASS.darkened(0.25f));
-	part(-0.1f, 0, 0.078f, 0.078f, BRASS.darkened(0.25f));
-	part(-0.36f, -0.46f, 0.03f, 0.025f, IRON, 6);
-	const vec3 finder = middle + vec3(0, 0.1f, 0);
-	kit.rod(finder - way * 0.05f, finder + way * 0.2f, 0.02f, 0.02f, BRASS, 6);
+	kit.cylinder({0, 0.84f, 0}, 0.08f, 0.08f, 0.12f, IRON);
+	part(-0.42f, -0.12f, 0.06f, 0.06f, BRASS.darkened(0.2f));
+	part(-0.14f, 0.2f, 0.088f, 0.088f, BRASS);
+	part(0.18f, 0.5f, 0.115f, 0.125f, BRASS.lightened(0.1f));
+	for (const float at: {-0.14f, 0.17f}) part(at, at + 0.05f, 0.125f, 0.125f, BRASS.darkened(0.45f));
+	part(0.47f, 0.55f, 0.145f, 0.145f, BRASS.darkened(0.45f));
+	part(-0.5f, -0.42f, 0.078f, 0.05f, IRON, 8);
+	kit.kind = KIND_GLASS;
+	part(0.55f, 0.556f, 0.12f, 0.12f, "a8dcf4");
+	kit.kind = KIND_METAL;
+	const vec3 finder = middle + vec3(-0.06f, 0.17f, 0);
+	kit.rod(finder - way * 0.1f, finder + way * 0.16f, 0.028f, 0.028f, IRON, 6);
 }
 
 static constexpr Recipe rows[] = {

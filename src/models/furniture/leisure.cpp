@@ -95,11 +95,17 @@ static void fish_tank(MeshKit& kit) {
 		kit.rod(out * 0.22f + vec3(0, 0.58f, 0), out * 0.28f, 0.03f, 0.025f, OAK_WOOD.darkened(0.1f), 6);
 	}
 	kit.kind = KIND_GLASS;
-	kit.sphere(bowl, {0.27f, 0.25f, 0.27f}, "8fd0e0", 14, 8);
-	kit.torus({0, 1.06f, 0}, 0.14f, 0.022f, "d8f2f8", 14, 6);
+	kit.sphere(bowl, {0.29f, 0.25f, 0.29f}, "a8e0ee", 14, 8);
+	kit.torus({0, 1.05f, 0}, 0.2f, 0.024f, "f4fcff", 16, 6);
 	kit.kind = KIND_PLAIN;
-	kit.push(placed(bowl, pitched(-0.55f)));  // up to who looks down into the bowl
-	fish(kit, {-0.02f, 0.02f, 0.264f}, 0.07f, "f08a24", "f5a44a");
+	// One looks down into it: there they swim.
+	kit.disc({0, 1.052f, 0}, 0.19f, "4fa6c8", 16);
+	kit.push(placed({0, 1.056f, 0}, pitched(-PI / 2)));
+	fish(kit, {-0.03f, 0.05f, 0}, 0.085f, "f4781c", "ffa63c");
+	fish(kit, {0.03f, -0.08f, 0}, 0.065f, "f2c14e", "f8dc8a");
+	kit.pop();
+	kit.push(placed(bowl, pitched(-0.4f)));
+	fish(kit, {-0.03f, -0.03f, 0.285f}, 0.1f, "f4781c", "ffa63c");
 	kit.pop();
 	for (int k = 0; k < 5; ++k) {
 		const float a = -0.5f + 0.25f * float(k);

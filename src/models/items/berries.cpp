@@ -130,6 +130,12 @@ static void coffee(MeshKit& kit, const Look& look) {
 	leaf(kit, {0.1f, 0.1f, -0.12f}, 0.26f, 0.08f, look.c2, -0.4f, -1.1f);
 }
 
+// One, as one sees it from afar on its bush.
+static void single_bean(MeshKit& kit, const Look& look) {
+	kit.sphere({0, 0.08f, 0}, {0.12f, 0.08f, 0.15f}, look.c, 10, 6);
+	kit.sphere({0, 0.145f, 0}, {0.02f, 0.02f, 0.13f}, look.c2, 6, 4);
+}
+
 static void berries(MeshKit& kit, const Look& look) {
 	static constexpr Form<void (*)(MeshKit&, const Look&)> forms[] = {
 		{"blueberry", blueberries, {"blueberry"}},
@@ -144,5 +150,8 @@ static void berries(MeshKit& kit, const Look& look) {
 	chosen(look, forms)(kit, look);
 }
 
-static constexpr Recipe rows[] = {{"berries", berries, {"4a63b5", "5f9a4a", "7a5230"}}};
+static constexpr Recipe rows[] = {
+	{"berries", berries, {"4a63b5", "5f9a4a", "7a5230"}},
+	{"single_bean", single_bean, {"56301c", "e8c890"}},
+};
 constinit const Family ItemModels::BERRIES = rows;

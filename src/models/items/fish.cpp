@@ -5,7 +5,7 @@ using namespace ItemModels;
 
 namespace {
 // The opacities by which the shader knows wet skin (matter.glsl), and how far scales lie on it.
-constexpr float BARE = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
+constexpr float BARE_SKIN = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
 
 enum Tail { forked, lunate, square, round_tail };
 enum Dorsal { tri, small, spiny, long_fin, sail, back_fin };
@@ -20,7 +20,7 @@ struct FishLook {
 	Surface kind = KIND_METAL;
 	bool spots = false, lumps = false, glow_dots = false, plates = false, finlets = false;
 	bool blunt = false, flat = false;  // the head: steep, or as broad as high
-	bool bill = false, lure = false, teeth = false;
+	bool bill = false, lure = false, teeth = false, bones = false;
 };
 
 constexpr FishLook KINDS[] = {
@@ -41,7 +41,13 @@ constexpr FishLook KINDS[] = {
 	{.id = "red_mullet", .depth = 0.28f, .whiskers = 0.4f},
 	{.id = "herring", .depth = 0.26f, .dorsal = small, .mark = "band"},
 	{.id = "red_snapper", .depth = 0.4f, .tail = square, .dorsal = spiny},
-	{.id = "ghostfish", .tail = round_tail, .dorsal = long_fin, .eye = 1.5f, .kind = KIND_GLOW},
+	{.id = "ghostfish",
+		.depth = 0.42f,
+		.tail = round_tail,
+		.dorsal = long_fin,
+		.eye = 1.7f,
+		.kind = KIND_GLASS,
+		.bones = true},
 	{.id = "stonefish", .depth = 0.38f, .tail = round_tail, .dorsal = spiny, .mouth = 1.4f, .lumps = true},
 	{.id = "ice_pip", .depth = 0.34f, .kind = KIND_GLASS},
 	{.id = "sturgeon", .depth = 0.2f, .dorsal = small, .whiskers = 0.6f, .plates = true},
@@ -127,7 +133,7 @@ static void body(MeshKit& kit, Body& fish) {
 		loft_of.heights.push_back(fish.half(t));
 		loft_of.widths.push_back(fish.width(t));
 		if (kit.kind == KIND_METAL)
-			loft_of.opacities.push_back(glm::mix(BARE, SCALES, glm::smoothstep(GILLS - 0.01f, GILLS + 0.03f, t)));
+			loft_of.opacities.push_back(glm::mix(BARE_SKIN, SCALES, glm::smoothstep(GILLS - 0.01f, GILLS + 0.03f, t)));
 	}
 	loft(kit, loft_of);
 	fish.bare = kit;
@@ -219,7 +225,7 @@ static void flat_fin(MeshKit& kit, const Points& outline, Colour colour) {
 }
 
 static void fins(MeshKit& kit, const Body& fish) {
-	const Colour c = kit.kind == KIND_METAL ? fish.c3.faded(BARE) : fish.c3;
+	const Colour c = kit.kind == KIND_METAL ? fish.c3.faded(BARE_SKIN) : fish.c3;
 	const float h = fish.high;
 	flat_fin(kit, tail_fin(fish), c);
 	const auto on_body = [&](Points outline, float side) {  // the foot sits just inside
@@ -333,6 +339,14 @@ static void marks(MeshKit& kit, const Body& fish) {
 		}
 		kit.kind = KIND_PLAIN;
 	}
+	if (how.bones) {  // one sees through it
+		const float thick = 0.55f * size;
+		draw_line(kit, fish, {GILLS, 0}, {0.6f, 0.1f}, {0.98f, 0}, thick, "ffffff");
+		for (int i = 0; i < 5; ++i) {
+			const float t = GILLS + 0.07f + 0.13f * float(i), high = 0.74f * fish.half(t) / fish.high;
+			draw_line(kit, fish, {t + 0.05f, high}, {t - 0.04f, 0}, {t + 0.05f, -high}, thick, "ffffff");
+		}
+	}
 	if (how.plates)
 		for (int i = 0; i < 6; ++i) {
 			const float t = 0.2f + 0.12f * float(i), h = fish.half(t);
@@ -373,7 +387,7 @@ static void eel(MeshKit& kit, const Look& look) {
 	}
 	kit.kind = lava ? KIND_GLOW : KIND_METAL;
 	if (!lava)
-		for (int i = 0; i < count; ++i) body.opacities.push_back(i < 3 ? BARE : SCALES);
+		for (int i = 0; i < count; ++i) body.opacities.push_back(i < 3 ? BARE_SKIN : SCALES);
 	loft(kit, body);
 	const auto up = [&](int i) {
 		const vec3 way = body.path[size_t(std::min(i + 1, count - 1))] - body.path[size_t(std::max(i - 1, 0))];
@@ -385,7 +399,8 @@ static void eel(MeshKit& kit, const Look& look) {
 				const size_t k = size_t(at);
 				return body.path[k] + up(at) * (side * (0.8f * body.heights[k] + out * 0.035f * (1 - float(at) / 32)));
 			};
-			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)}, lava ? look.c3 : look.c3.faded(BARE));
+			poly(kit, {edge(i, 0), edge(i + 1, 0), edge(i + 1, 1), edge(i, 1)},
+				lava ? look.c3 : look.c3.faded(BARE_SKIN));
 		}
 	kit.kind = KIND_PLAIN;
 	wet_eye(kit, body.path[1] + vec3(-0.005f, 0.02f, 0.035f), {-0.2f, 0.2f, 1}, 0.02f);
@@ -397,11 +412,11 @@ static void eel(MeshKit& kit, const Look& look) {
 static void flatfish(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned() * rolled(0.12f));
 	kit.kind = KIND_METAL;
-	slab(kit, {}, oval(36, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3.faded(BARE));
+	slab(kit, {}, oval(36, 0.31f, 0.2f, 0.06f, 3), 0.02f, look.c3.faded(BARE_SKIN));
 	kit.sphere({}, {0.27f, 0.16f, 0.05f}, look.c.faded(SCALES), 24, 14);
 	const MeshKit bare = kit;
 	fin(kit, {{0.24f, 0.03f, 0}, {0.4f, 0.12f, 0}, {0.34f, 0, 0}, {0.4f, -0.12f, 0}, {0.24f, -0.03f, 0}},
-		look.c3.faded(BARE));
+		look.c3.faded(BARE_SKIN));
 	kit.kind = KIND_PLAIN;
 	const vec3 front(0, 0, 1);
 	wet_eye(kit, skin(bare, {-0.17f, 0.05f, 0}, front).at, {0, 0.3f, 1}, 0.026f);

@@ -203,21 +203,28 @@ static void seaweed(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 }
 
+// Long soft ribbons that wave from one foot.
 static void algae(MeshKit& kit, const Look& look) {
-	kit.kind = KIND_GLASS;
-	kit.sphere({0, 0.08f, 0}, {0.3f, 0.08f, 0.24f}, look.c, 12, 6, mat3(1), 0.18f);
-	for (int i = 0; i < 5; ++i)
-		kit.sphere({-0.16f + 0.32f * rnd(i, 3), 0.13f + 0.03f * rnd(i, 5), -0.1f + 0.2f * rnd(i, 7)},
-			{0.1f, 0.06f, 0.09f}, look.c.lightened(0.06f * float(i % 3)), 9, 5, mat3(1), 0.25f);
-	for (int i = 0; i < 3; ++i)
-		spot(kit, {0, 0.08f, 0}, {-0.15f + 0.15f * float(i), 0.09f, 0.1f - 0.06f * float(i % 2)}, vec2(0.025f),
-			look.c.lightened(0.45f), 0.9f);
-	kit.kind = KIND_PLAIN;
-	for (int i = 0; i < 4; ++i) {
-		const float x = -0.18f + 0.12f * float(i);
-		tube(kit, {{x, 0.2f, -0.05f}, {x + 0.04f, 0.22f, 0.08f}, {x + 0.06f, 0.12f, 0.2f}, {x + 0.05f, 0.02f, 0.26f}},
-			{0.02f, 0.01f}, look.c2, {.sides = 5, .caps = false});
+	constexpr int RIBBONS = 7, PARTS = 9;
+	const Pose pose(kit, leaned(0.6f));
+	for (int i = 0; i < RIBBONS; ++i) {
+		const float aside = float(i - RIBBONS / 2), tall = 0.62f - 0.055f * std::abs(aside) - 0.08f * float(i % 2);
+		const auto edge = [&](float t, float side) {
+			const float wide = 0.045f * std::sin(PI * (0.12f + 0.88f * t)) + 0.006f;
+			const float wave = 0.05f * std::sin(9 * t + 1.9f * float(i));
+			return vec3(
+				0.035f * aside + 0.075f * aside * t + wave * t + side * wide, tall * t, 0.02f * float(i * 3 % 5));
+		};
+		const Colour colour = i % 2 ? look.c.darkened(0.3f) : look.c;
+		for (int j = 0; j < PARTS; ++j) {
+			const float from = float(j) / PARTS, to = float(j + 1) / PARTS;
+			poly(kit, {edge(from, -1), edge(from, 0), edge(to, 0), edge(to, -1)}, colour);
+			poly(kit, {edge(from, 0), edge(from, 1), edge(to, 1), edge(to, 0)}, colour.darkened(0.22f));
+		}
+		if (i % 2 == 0)  // a bubble that has caught on it
+			kit.sphere(edge(0.45f + 0.07f * float(i), i < 3 ? -1.9f : 1.9f), 0.036f, "9fd4ec", 8, 5);
 	}
+	kit.sphere({0, 0.01f, 0.04f}, {0.13f, 0.04f, 0.06f}, look.c.darkened(0.45f), 10, 5);
 }
 
 static constexpr Recipe rows[] = {

@@ -74,20 +74,31 @@ static void spangle(MeshKit& kit, const Look& look) {
 	kit.sphere({0, 0.02f, 0}, {0.04f, 0.03f, 0.04f}, look.c2);
 }
 
+// A full cup whose petals wind into its middle; the outer ones have opened.
 static void rose(MeshKit& kit, const Look& look) {
-	kit.kind = KIND_GLOW;
-	kit.sphere({0, 0.05f, 0}, {0.06f, 0.07f, 0.06f}, look.c.darkened(0.1f));
+	const Colour c = look.c;
+	lathe(kit, {}, {{0, 0}, {0.09f, 0.01f}, {0.145f, 0.07f}, {0.155f, 0.14f}, {0.135f, 0.185f}, {0, 0.17f}}, c,
+		{.sides = 14, .bands = {c.darkened(0.3f), c.darkened(0.2f), c, c, c.darkened(0.5f)}});
+	Path swirl;
+	for (int i = 0; i < 22; ++i) {
+		const float turn = 0.62f * float(i), out = (0.014f + 0.0056f * float(i)) * (1 + 0.13f * std::sin(2.6f * turn));
+		swirl.push_back(around(turn) * out + UP * (0.215f - 0.22f * out));
+	}
+	tube(kit, swirl, {0.014f, 0.024f}, c.lightened(0.16f), {.sides = 5});
+	kit.kind = KIND_FOLIAGE;
+	for (int i = 0; i < 3; ++i) {
+		const vec3 out = around(i, 3, 0.62f);
+		blade(kit, out * 0.08f, out - UP * 0.1f, UP, 0.27f, 0.085f, look.c3.lightened(0.06f * float(i)));
+	}
 	kit.kind = KIND_PLAIN;
-	for (int layer = 0; layer < 2; ++layer)
-		for (int i = 0; i < 5; ++i) {
-			const float m = float(layer);
-			const vec3 out = around(i, 5, 0.63f * m);
-			blade(kit, out * 0.02f, out * (1 - 0.45f * m) + UP * (0.45f + 0.5f * m), UP - out * 0.5f,
-				0.17f - 0.035f * m, 0.1f, look.c.lightened(0.07f * m), rounded, 0.45f);
-		}
+	for (int i = 0; i < 5; ++i) {
+		const vec3 out = around(i, 5, 0.3f);
+		blade(kit, out * 0.08f + UP * 0.02f, out + UP * 0.75f, UP - out * 0.8f, 0.18f, 0.11f,
+			c.lightened(i % 2 ? 0.12f : 0.28f), rounded, 0.35f);
+	}
 	kit.kind = KIND_GLOW;
 	for (int i = 0; i < 3; ++i)
-		kit.sphere(around(i, 3, 0.5f) * 0.2f + vec3(0, 0.12f, 0), 0.018f, look.c2.lightened(0.3f), 6, 4);
+		kit.sphere(around(i, 3, 0.5f) * 0.25f + vec3(0, 0.16f, 0), 0.02f, look.c2.lightened(0.3f), 6, 4);
 	kit.kind = KIND_PLAIN;
 }
 

@@ -219,13 +219,41 @@ static void melon(MeshKit& kit, const Look& look) {
 	melon_slice(kit, look);
 }
 
+// Five ribs run from the stalk to the tip.
+static void whole_starfruit(MeshKit& kit, const Look& look) {
+	const Colour c = look.c, rib = c.mixed(look.c2, 0.35f);
+	lathe(kit, {}, {{0, 0}, {0.1f, 0.03f}, {0.19f, 0.16f}, {0.2f, 0.32f}, {0.12f, 0.48f}, {0, 0.52f}}, c,
+		{.sides = 20, .lobes = 5, .depth = 0.52f, .stripes = {rib, c, c.darkened(0.25f), c}});
+	kit.rod({0, 0.5f, 0}, {0.02f, 0.6f, 0}, 0.018f, 0.014f, look.c2.darkened(0.2f), 5);
+}
+
+// As one sees them on their plant: from above each is a star.
+static void hanging_star(MeshKit& kit, const Look& look) {
+	const Points outline = star_outline(5, 0.25f, 0.12f);
+	const vec3 inside(0, 0.08f, 0);
+	for (size_t i = 0; i < outline.size(); ++i) {
+		const vec2 from = outline[i], to = outline[(i + 1) % outline.size()];
+		const vec3 a(from.x, 0.08f, from.y), b(to.x, 0.08f, to.y);
+		tri_out(kit, {0, 0.17f, 0}, a, b, i % 2 ? look.c : look.c.lightened(0.3f), inside);
+		tri_out(kit, {0, 0, 0}, a, b, look.c.mixed(look.c2, 0.4f), inside);
+	}
+}
+
+// One lies behind a slice of another.
 static void star_fruit(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned(0.55f));
-	slab(kit, {0, 0.34f, 0}, star_outline(5, 0.33f, 0.17f), 0.2f, look.c.darkened(0.04f));
-	slab(kit, {0, 0.34f, 0.07f}, star_outline(5, 0.27f, 0.13f), 0.1f, look.c.lightened(0.06f));
-	slab(kit, {0, 0.34f, 0.11f}, star_outline(5, 0.12f, 0.06f), 0.04f, look.c.lightened(0.14f));
-	kit.rod({0, 0.64f, 0}, {0.02f, 0.74f, -0.01f}, 0.016f, 0.012f, look.c2.darkened(0.2f), 5);
-	leaf(kit, {0.015f, 0.71f, 0}, 0.18f, 0.06f, look.c2, 0, -1.1f);
+	{
+		const Pose lies(kit, rolled(-0.9f) * 1.15f, {-0.26f, 0.3f, -0.14f});
+		whole_starfruit(kit, look);
+	}
+	const vec3 middle(-0.04f, 0.24f, 0.12f);
+	slab(kit, middle, star_outline(5, 0.27f, 0.13f), 0.1f, look.c.mixed(look.c2, 0.45f));
+	slab(kit, middle, star_outline(5, 0.23f, 0.105f), 0.13f, look.c.lightened(0.45f));
+	for (int i = 0; i < 5; ++i) {
+		const float turn = PI / 2 + 2 * PI * float(i) / 5;
+		kit.sphere(middle + vec3(std::cos(turn), std::sin(turn), 0) * 0.07f + vec3(0, 0, 0.066f),
+			{0.016f, 0.03f, 0.012f}, look.c3, 6, 4, rolled(turn - PI / 2));
+	}
 }
 
 static void starfish(MeshKit& kit, const Look& look) {
@@ -251,6 +279,7 @@ static constexpr Recipe rows[] = {
 	{"bunch", bunch, {"7a4a9a", "6f9a4a", "7a5230"}},
 	{"melon", melon, {"9ac05a", "f0a070", "5f8a3a"}},
 	{"whole_melon", whole_melon, {"9ac05a", nullptr, "5f8a3a"}},  // on its plant nobody has cut it
+	{"hanging_star", hanging_star, {"f8d834", "8ab040"}},
 	{"star", star, {"f0d040", "8ab040", "7a5230"}},
 };
 constinit const Family ItemModels::FRUIT = rows;

@@ -87,20 +87,22 @@ static void round_table(MeshKit& kit, const Look& look) {
 
 // ---- beds
 
+// As large as the house's own: two tiles long, with its head at the back of the tile that it was set on.
 static void bed(MeshKit& kit, const Look& look, int pillows) {
-	const float w = 0.88f * float(look.size.col), l = 0.9f * float(look.size.row);
+	const float w = 0.84f * float(pillows), l = 1.86f;
+	const Pose pose(kit, mat3(1), {0, 0, (l - 1) / 2});
 	const Colour c = look.c, blanket = accent(look, "5a8ac0");
 	kit.kind = KIND_WOOD;
-	kit.box({0, 0.62f, -l / 2 + 0.05f}, {w + 0.08f, 1.24f, 0.1f}, c);
-	kit.box({0, 1.25f, -l / 2 + 0.05f}, {w + 0.16f, 0.08f, 0.14f}, c.lightened(0.08f));
-	kit.box({0, 0.35f, l / 2 - 0.04f}, {w + 0.08f, 0.7f, 0.08f}, c);
+	kit.box({0, 0.44f, -l / 2 + 0.05f}, {w + 0.08f, 0.88f, 0.1f}, c);
+	kit.box({0, 0.89f, -l / 2 + 0.05f}, {w + 0.14f, 0.07f, 0.13f}, c.lightened(0.08f));
+	kit.box({0, 0.29f, l / 2 - 0.04f}, {w + 0.08f, 0.58f, 0.08f}, c);
 	kit.box({0, 0.2f, 0}, {w, 0.2f, l - 0.01f}, c.darkened(0.1f));
 	kit.kind = KIND_CLOTH;
 	rounded_box(kit, {0, 0.38f, 0}, {w - 0.04f, 0.2f, l - 0.14f}, "f4efe4", {.edge = 0.3f});
 	rounded_box(kit, {0, 0.43f, 0.14f * l}, {w + 0.02f, 0.16f, 0.66f * l}, blanket, {.edge = 0.3f});
 	kit.box({0, 0.5f, -0.18f * l}, {w + 0.03f, 0.07f, 0.16f}, blanket.lightened(0.25f));
 	for (int i = 0; i < pillows; ++i)
-		rounded_box(kit, {pillows == 1 ? 0 : (-0.24f + 0.48f * float(i)) * w, 0.54f, -l / 2 + 0.35f},
+		rounded_box(kit, {pillows == 1 ? 0 : (-0.24f + 0.48f * float(i)) * w, 0.54f, -l / 2 + 0.3f},
 			{w / float(pillows) - 0.2f, 0.14f, 0.34f}, "fbf8f0", {.edge = 0.45f});
 }
 static void single_bed(MeshKit& kit, const Look& look) { bed(kit, look, 1); }

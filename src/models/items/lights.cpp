@@ -62,16 +62,23 @@ static void lantern(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, leaned(look.placed ? 0 : 0.35f));
 	pumpkin(kit, look.c, look.c3);
 	const MeshKit bare = kit;
-	const auto cut = [&](float x, float y, const Points& outline) {
+	// Light shines out of dark holes: by day one knows the face by those.
+	const auto cut = [&](float x, float y, const Points& hole, const Points& light) {
 		const auto [at, n] = skin(bare, {0, 0.2f, 0}, {x, y - 0.2f, 0.34f});
 		const vec3 across = glm::normalize(glm::cross(UP, n));
-		slab(kit, at, outline, 0.08f, look.c2, {across, glm::cross(n, across), n});
+		const mat3 basis(across, glm::cross(n, across), n);
+		kit.kind = KIND_PLAIN;
+		slab(kit, at, hole, 0.05f, "2e140a", basis);
+		kit.kind = KIND_GLOW;
+		slab(kit, at, light, 0.062f, look.c2, basis);
 	};
-	kit.kind = KIND_GLOW;
-	for (const float x: {-0.14f, 0.14f}) cut(x, 0.35f, {{-0.07f, -0.045f}, {0.07f, -0.045f}, {0, 0.08f}});
-	cut(0, 0.265f, {{-0.03f, -0.02f}, {0.03f, -0.02f}, {0, 0.03f}});
-	for (int i = -2; i <= 2; ++i)  // a grin of teeth, each on the skin
-		cut(0.085f * float(i), 0.165f + 0.012f * float(i * i), {{-0.055f, 0.04f}, {0.055f, 0.04f}, {0, -0.05f}});
+	for (const float x: {-0.15f, 0.15f})
+		cut(x, 0.345f, {{-0.105f, -0.065f}, {0.105f, -0.065f}, {0, 0.105f}},
+			{{-0.055f, -0.04f}, {0.055f, -0.04f}, {0, 0.05f}});
+	for (int i = -2; i <= 2; ++i)  // a grin with teeth, each piece on the skin
+		cut(0.085f * float(i), 0.17f + 0.014f * float(i * i),
+			{{-0.055f, 0.05f}, {0.055f, 0.05f}, {0.05f, -0.035f}, {0, -0.065f}, {-0.05f, -0.035f}},
+			{{-0.04f, 0.03f}, {0.04f, 0.03f}, {0, -0.045f}});
 	kit.kind = KIND_PLAIN;
 }
 

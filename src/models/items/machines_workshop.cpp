@@ -1,5 +1,6 @@
 // What turns one thing into another, catches, collects or keeps warm.
 #include "models/items/machines.h"
+#include "models/outdoors/rocks.h"
 
 using namespace ItemModels;
 
@@ -115,7 +116,7 @@ static void crystalarium(MeshKit& kit, const Look& look) {
 }
 
 static void furnace(MeshKit& kit, const Look& look) {
-	const Colour c = look.c, c2 = look.c2, c3 = look.c3;
+	const Colour c = look.c.faded(PropModels::BARE), c2 = look.c2, c3 = look.c3.faded(PropModels::BARE);
 	kit.kind = KIND_STONE;
 	rounded_box(kit, {0, 0.33f, 0}, {0.72f, 0.66f, 0.62f}, c, {.edge = 0.2f});
 	int laid = 0;
@@ -142,7 +143,7 @@ static void furnace(MeshKit& kit, const Look& look) {
 }
 
 static void kiln(MeshKit& kit, const Look& look) {
-	const Colour c = look.c, dark = c.darkened(0.1f), log = "8a6a44";
+	const Colour c = look.c.faded(PropModels::BARE), dark = c.darkened(0.1f), log = "8a6a44";
 	kit.kind = KIND_STONE;
 	lathe(kit, {},
 		{{0, 0}, {0.4f, 0}, {0.4f, 0.12f}, {0.35f, 0.34f}, {0.22f, 0.5f}, {0.1f, 0.57f}, {0.09f, 0.66f}, {0, 0.66f}}, c,

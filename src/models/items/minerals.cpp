@@ -80,17 +80,30 @@ static void tear(MeshKit& kit, const Look& look) {
 		look.c, {.sides = 9, .basis = rolled(0.25f) * pitched(-0.2f)});
 	spot(kit, {-0.04f, 0.2f, -0.02f}, {-0.03f, 0.02f, 0.15f}, {0.04f, 0.07f}, look.c.lightened(0.5f));
 }
+// A pane that something has gone through: long pointed pieces around a hole, with the sky on them.
 static void shards(MeshKit& kit, const Look& look) {
-	struct Shard {
-		vec3 at;
-		float size, turn;
-	};
-	static constexpr Shard all[] = {{{-0.12f, 0.1f, 0.05f}, 0.3f, 0.4f}, {{0.1f, 0.087f, -0.05f}, 0.26f, -0.5f},
-		{{0.05f, 0.073f, 0.12f}, 0.22f, 1.4f}};
-	for (int i = 0; i < 3; ++i) {
-		const auto [at, s, turn] = all[i];
-		slab(kit, at, {{-0.35f * s, -0.4f * s}, {0.4f * s, -0.3f * s}, {0.1f * s, 0.55f * s}}, 0.025f,
-			look.c.lightened(0.08f * float(i)), yawed(turn) * pitched(-0.6f));
+	static const Points pieces[] = {{{-0.05f, 0.05f}, {-0.08f, 0.44f}, {-0.34f, 0.36f}, {-0.4f, 0.12f}},
+		{{0.03f, 0.07f}, {0.4f, 0.2f}, {0.3f, 0.42f}, {0.02f, 0.46f}},
+		{{0.05f, 0}, {0.12f, -0.4f}, {0.36f, -0.26f}, {0.42f, 0.08f}},
+		{{-0.04f, -0.04f}, {-0.42f, 0.02f}, {-0.3f, -0.36f}}, {{0, -0.14f}, {0.03f, -0.44f}, {-0.2f, -0.42f}}};
+	const Pose pose(kit, leaned(0.75f));
+	const vec3 middle(0, 0.4f, 0);
+	kit.kind = KIND_PLAIN;  // it would mirror a white sky
+	int i = 0;
+	for (const Points& piece: pieces) {
+		vec2 centre(0);
+		for (const vec2 corner: piece) centre += corner / float(piece.size());
+		const mat3 lies = rolled(0.14f * float(i % 3 - 1)) * pitched(0.12f * float(i % 2));
+		const auto part = [&](float size, float z, Colour colour) {
+			Points outline = piece;
+			for (vec2& corner: outline) corner = (corner - centre) * size;
+			slab(kit, middle + vec3(1.08f * centre, z), outline, 0.02f, colour, lies);
+		};
+		part(1, 0, look.c.darkened(0.42f));  // the edges of glass are dark
+		part(0.82f, 0.012f, look.c.lightened(0.1f * float(i % 3)));
+		const vec3 shine = middle + vec3(1.08f * centre, 0.03f);
+		slab(kit, shine, {{-0.06f, -0.07f}, {-0.02f, -0.07f}, {0.06f, 0.07f}, {0.02f, 0.07f}}, 0.008f, "ffffff", lies);
+		++i;
 	}
 }
 static void crystal_cluster(MeshKit& kit, const Look& look) {

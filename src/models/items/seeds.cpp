@@ -50,21 +50,21 @@ static void seed_packet(MeshKit& kit, const Look& look) {
 }
 
 static void sapling(MeshKit& kit, const Look& look) {
-	const Colour burlap = "c8a070";
+	const Colour burlap = "c8a070", bark = "6f4a2c";
 	kit.kind = KIND_CLOTH;
-	kit.sphere({0, 0.13f, 0}, {0.17f, 0.13f, 0.17f}, burlap, 12, 7, mat3(1), 0.06f);
-	lathe(kit, {0, 0.2f, 0}, {{0.1f, 0}, {0.055f, 0.035f}, {0.075f, 0.07f}, {0.1f, 0.1f}, {0.03f, 0.08f}},
-		burlap.lightened(0.06f), {.sides = 20, .lobes = 5, .depth = 0.2f, .caps = false});
-	kit.torus({0, 0.235f, 0}, 0.06f, 0.011f, "8a5a3a", 12, 5);
+	kit.sphere({0, 0.13f, 0}, {0.18f, 0.13f, 0.18f}, burlap, 12, 7, mat3(1), 0.06f);
+	kit.torus({0, 0.24f, 0}, 0.065f, 0.016f, burlap.darkened(0.35f), 12, 5);
 	kit.kind = KIND_WOOD;
-	kit.rod({0, 0.2f, 0}, {0.01f, 0.5f, 0}, 0.022f, 0.016f, "8a6a44");
+	kit.rod({0, 0.2f, 0}, {0.015f, 0.78f, 0}, 0.045f, 0.032f, bark);
+	kit.rod({0.005f, 0.52f, 0}, {0.17f, 0.72f, 0}, 0.022f, 0.014f, bark);
+	kit.rod({0.01f, 0.6f, 0}, {-0.16f, 0.76f, 0}, 0.022f, 0.014f, bark);
 	kit.kind = KIND_FOLIAGE;
-	kit.sphere({0, 0.58f, 0}, {0.17f, 0.13f, 0.15f}, look.c, 10, 6, mat3(1), 0.16f);
-	kit.sphere({-0.12f, 0.51f, 0.03f}, {0.11f, 0.09f, 0.1f}, look.c.darkened(0.06f), 9, 5, mat3(1), 0.16f);
-	kit.sphere({0.12f, 0.53f, 0.02f}, {0.11f, 0.09f, 0.1f}, look.c.lightened(0.05f), 9, 5, mat3(1), 0.16f);
+	kit.sphere({0, 0.9f, 0}, {0.28f, 0.19f, 0.22f}, look.c, 10, 6, mat3(1), 0.16f);
+	kit.sphere({-0.26f, 0.8f, 0.02f}, {0.17f, 0.12f, 0.15f}, look.c.darkened(0.06f), 9, 5, mat3(1), 0.16f);
+	kit.sphere({0.26f, 0.79f, 0.01f}, {0.17f, 0.12f, 0.15f}, look.c.lightened(0.05f), 9, 5, mat3(1), 0.16f);
 	kit.kind = KIND_PLAIN;
 	if (const std::string_view fruit = fruit_of(look.id); !fruit.empty())
-		picture_of(kit, fruit, {0, 0.64f, 0.17f}, 0.34f, 1, 0);
+		picture_of(kit, fruit, {0, 0.93f, 0.22f}, 0.38f, 1, 0);
 }
 
 static void hazelnut(MeshKit& kit, const Look& look) {

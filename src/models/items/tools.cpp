@@ -90,24 +90,77 @@ static void watering_can(MeshKit& kit, const Look& look) {
 	kit.kind = KIND_PLAIN;
 }
 
+// ---- rods: each has its own pole and reel, so that one knows it in a slot
+
+constexpr Colour LINE = "8d938c";  // seen in a pale slot, where a white one would leave a mere stick
+
+static void line_and_float(MeshKit& kit, vec3 tip, vec3 bobber, float size, Colour colour) {
+	const vec3 sag(0, -0.02f, 0);
+	kit.kind = KIND_PLAIN;
+	tube(kit, {tip, glm::mix(tip, bobber, 0.4f) + sag, glm::mix(tip, bobber, 0.8f) + sag, bobber}, {0.013f}, LINE,
+		{.sides = 4});
+	kit.sphere(bobber, size, "f4f0e6", 10, 6);
+	const Pose pose(kit, mat3(size / 0.05f), bobber);
+	lathe(kit, {}, {{0.052f, 0}, {0.046f, 0.025f}, {0.027f, 0.045f}, {0, 0.053f}}, colour);
+}
+
+static void reel(MeshKit& kit, vec3 at, float radius, Colour colour) {
+	kit.kind = KIND_METAL;
+	kit.cylinder(at - vec3(0, 0, 0.04f), radius, radius, 0.08f, colour, 14, true, pitched(PI / 2));
+	kit.cylinder(
+		at + vec3(0, 0, 0.04f), 0.6f * radius, 0.6f * radius, 0.015f, colour.darkened(0.3f), 12, true, pitched(PI / 2));
+	const vec3 crank = at + vec3(0.9f * radius, 0.5f * radius, 0.07f);
+	kit.rod(at + vec3(0, 0, 0.06f), crank, 0.012f, 0.012f, colour.darkened(0.2f), 5);
+	kit.sphere(crank, 0.022f, colour.darkened(0.4f), 6, 4);
+}
+
+// A branch, tied to a string.
+static void first_rod(MeshKit& kit, const Look& look) {
+	const vec3 tip(0.04f, 0.74f, 0);
+	kit.kind = KIND_WOOD;
+	tube(kit, {{0.03f, 0, 0}, {-0.02f, 0.2f, 0}, {0.035f, 0.4f, 0}, {-0.01f, 0.58f, 0}, tip}, {0.05f, 0.022f}, look.c);
+	tube(kit, {{-0.015f, 0.22f, 0}, {-0.07f, 0.29f, 0}}, {0.026f, 0.018f}, look.c);
+	line_and_float(kit, tip, {0.34f, 0.44f, 0}, 0.07f, "e0503a");
+}
+
+static void bamboo_rod(MeshKit& kit, const Look& look) {
+	constexpr int PARTS = 6;
+	const auto at = [](float t) { return vec3(0.1f * t * t, 1.02f * t, 0); };
+	kit.kind = KIND_WOOD;
+	for (int i = 0; i < PARTS; ++i) {
+		const float from = float(i) / PARTS, to = float(i + 1) / PARTS, thick = 0.044f - 0.026f * from;
+		kit.rod(at(from), at(to), thick, thick - 0.004f, look.c.lightened(i % 2 ? 0.12f : 0), 8);
+		if (i > 0) kit.sphere(at(from), {1.35f * thick, 0.014f, 1.35f * thick}, look.c2, 8, 4);
+	}
+	kit.kind = KIND_FOLIAGE;
+	for (const float side: {-1.f, 1.f})
+		blade(kit, at(0.5f), {side, 0.6f, 0}, {0, 0, 1}, 0.2f, 0.034f, "7fae4a", pointed, 0.2f);
+	line_and_float(kit, at(1), {0.38f, 0.74f, 0}, 0.055f, look.c3);
+}
+
+static void reeled_rod(MeshKit& kit, const Look& look) {
+	const bool finest = names(look, "rod_iridium");
+	const Path pole = {{0, 0.2f, 0}, {0.01f, 0.42f, 0}, {0.045f, 0.64f, 0}, {0.11f, 0.84f, 0}, {0.2f, 1, 0}};
+	kit.kind = KIND_WOOD;
+	kit.cylinder({}, 0.045f, 0.036f, 0.24f, finest ? look.c2 : Colour("c99a62"), 8);
+	tube(kit, pole, {finest ? 0.042f : 0.028f, finest ? 0.018f : 0.012f}, look.c);
+	reel(kit, {0.075f, 0.25f, 0}, finest ? 0.085f : 0.1f, finest ? look.c3 : Colour("c4ccd4"));
+	for (size_t i = 1; i + 1 < pole.size(); ++i)
+		if (finest) kit.sphere(pole[i], {0.05f, 0.024f, 0.05f}, look.c3, 8, 4);
+		else kit.torus(pole[i] + vec3(0.035f, 0, 0), 0.03f, 0.009f, "e8eef2", 8, 4, pitched(PI / 2));
+	if (!finest) return line_and_float(kit, pole.back(), {0.42f, 0.72f, 0}, 0.055f, look.c3);
+	kit.kind = KIND_PLAIN;
+	const vec3 lure(0.44f, 0.68f, 0);
+	tube(kit, {pole.back(), {0.35f, 0.88f, 0}, lure}, {0.013f}, LINE, {.sides = 4});
+	slab(kit, lure - vec3(0, 0.06f, 0), star_outline(5, 0.1f, 0.045f), 0.04f, look.c3);
+}
+
 static void rod(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, tool_pose(-0.8f));
-	const mat3 along_z = pitched(PI / 2);
-	kit.cylinder({}, 0.03f, 0.026f, 0.2f, look.c2, 8);
-	kit.kind = KIND_WOOD;
-	const vec3 tip(0.1f, 1.02f, 0);
-	tube(kit, {{0, 0.2f, 0}, {0.005f, 0.4f, 0}, {0.02f, 0.6f, 0}, {0.05f, 0.8f, 0}, tip}, {0.026f, 0.01f}, look.c);
-	kit.kind = KIND_METAL;
-	kit.cylinder({0.045f, 0.17f, -0.025f}, 0.055f, 0.055f, 0.05f, "b8c0c8", 12, true, along_z);
-	kit.rod({0.045f, 0.17f, 0.03f}, {0.085f, 0.2f, 0.045f}, 0.009f, 0.009f, "8a9098", 5);
-	kit.sphere({0.085f, 0.2f, 0.05f}, 0.016f, "8a9098", 6, 4);
-	for (const vec3 guide: {vec3(0.018f, 0.4f, 0), vec3(0.033f, 0.6f, 0), vec3(0.06f, 0.8f, 0)})
-		kit.torus(guide, 0.024f, 0.006f, "8a9098", 8, 4);
+	if (names(look, "rod_training")) first_rod(kit, look);
+	else if (names(look, "rod_bamboo")) bamboo_rod(kit, look);
+	else reeled_rod(kit, look);
 	kit.kind = KIND_PLAIN;
-	const vec3 bobber(0.36f, 0.78f, 0);
-	tube(kit, {tip, {0.22f, 0.87f, 0}, {0.32f, 0.82f, 0}, bobber}, {0.007f}, "f0f0e8", {.sides = 4});
-	kit.sphere(bobber, 0.05f, "f4f0e6", 10, 6);
-	lathe(kit, bobber, {{0.052f, 0}, {0.046f, 0.025f}, {0.027f, 0.045f}, {0, 0.053f}}, look.c3);
 }
 
 static void pail(MeshKit& kit, const Look& look) {

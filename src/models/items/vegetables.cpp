@@ -140,6 +140,17 @@ static void beans(MeshKit& kit, const Look& look) {
 	}
 }
 
+// As they hang on the vine: a bunch of long pods, light before its leaves.
+static void hanging_beans(MeshKit& kit, const Look& look) {
+	for (int i = 0; i < 3; ++i) {
+		const float aside = 0.075f * float(i - 1), long_one = 0.36f - 0.05f * float(i % 2);
+		const vec3 top(0.3f * aside, 0.4f, 0);
+		tube(kit, {top, {aside, 0.4f - 0.4f * long_one, 0.03f}, {1.5f * aside, 0.4f - long_one, 0.01f}},
+			{0.022f, 0.034f, 0.01f}, look.c.lightened(0.1f * float(i % 2)), {.sides = 5});
+	}
+	kit.sphere({0, 0.41f, 0}, {0.03f, 0.02f, 0.03f}, look.c2, 6, 3);
+}
+
 static void pepper(MeshKit& kit, const Look& look) {
 	const Pose pose(kit, pitched(-0.2f));
 	Path body;
@@ -208,25 +219,31 @@ static void wheat(MeshKit& kit, const Look& look) {
 	kit.torus({0, 0.22f, 0}, 0.045f, 0.014f, look.c3, 10, 5);
 }
 
+// Plumes of grain, the tallest in the middle; their tips nod.
 static void amaranth(MeshKit& kit, const Look& look) {
-	// Tassels, full enough for a slot: one stands, two hang down.
-	static constexpr vec3 plumes[][3] = {{{0.02f, 0.45f, 0}, {0.22f, 0.66f, 0.04f}, {0.25f, 0.24f, 0.1f}},
-		{{0.02f, 0.45f, 0}, {-0.16f, 0.66f, 0.03f}, {-0.2f, 0.28f, 0.09f}},
-		{{0.01f, 0.42f, 0}, {0.04f, 0.62f, 0}, {0.07f, 0.78f, 0}}};
+	struct Plume {
+		vec3 foot, way;
+		float length, thick;
+	};
+	static constexpr Plume plumes[] = {{{0, 0.36f, 0}, {0.08f, 1, 0}, 0.6f, 0.15f},
+		{{-0.02f, 0.34f, 0.02f}, {-0.62f, 1, 0.1f}, 0.42f, 0.11f},
+		{{0.02f, 0.34f, 0.02f}, {0.72f, 1, 0.1f}, 0.42f, 0.11f},
+		{{-0.02f, 0.3f, 0.04f}, {-1.2f, 0.7f, 0.2f}, 0.3f, 0.085f},
+		{{0.02f, 0.3f, 0.04f}, {1.3f, 0.7f, 0.2f}, 0.3f, 0.085f}};
 	const Pose pose(kit, leaned(0.4f));
-	tube(kit, {{-0.05f, 0, 0}, {-0.02f, 0.25f, 0}, {0.02f, 0.45f, 0}}, {0.02f, 0.018f, 0.014f}, look.c2.darkened(0.1f));
-	leaf(kit, {-0.03f, 0.14f, 0}, 0.22f, 0.07f, look.c2, 0, 1);
-	leaf(kit, {-0.02f, 0.24f, 0}, 0.2f, 0.065f, look.c2.lightened(0.05f), 0, -1);
-	for (const auto& [from, bend, to]: plumes) {
-		Path plume;
-		for (int j = 0; j <= 10; ++j) {
-			const float t = std::pow(float(j) / 10, 0.8f);
-			plume.push_back(glm::mix(glm::mix(from, bend, t), glm::mix(bend, to, t), t));
-		}
-		tube(kit, plume, {0.01f, 0.006f}, look.c.darkened(0.15f), {.sides = 4});
-		for (int j = 1; j <= 10; ++j) {
-			const float r = 0.06f * (1 - float(j) / 28);
-			kit.sphere(plume[size_t(j)], {r, 1.2f * r, r}, look.c.lightened(j % 2 ? 0.06f : 0), 6, 4, mat3(1), 0.15f);
+	tube(kit, {{-0.03f, 0, 0}, {0, 0.2f, 0}, {0, 0.42f, 0}}, {0.026f, 0.02f}, look.c.darkened(0.2f));
+	for (const float side: {-1.f, 1.f}) {
+		leaf(kit, {0, 0.08f, 0.02f}, 0.28f, 0.1f, look.c2, 0, side);
+		leaf(kit, {0, 0.2f, 0.03f}, 0.26f, 0.09f, look.c2.lightened(0.08f), 0, 1.25f * side);
+	}
+	for (const Plume& plume: plumes) {
+		const vec3 way = glm::normalize(plume.way);
+		constexpr int GRAINS = 6;
+		for (int i = 0; i < GRAINS; ++i) {
+			const float t = float(i) / (GRAINS - 1), r = plume.thick * (0.55f + 1.1f * t - 1.4f * t * t);
+			const vec3 nods(0.1f * plume.length * t * t * (way.x < 0 ? -1.f : 1.f), 0, 0);
+			kit.sphere(plume.foot + way * (plume.length * (0.1f + 0.86f * t)) + nods, {r, 0.13f * plume.length, r},
+				look.c.lightened(i % 2 ? 0.14f : 0), 7, 4, basis_y(way), 0.22f);
 		}
 	}
 }
@@ -291,6 +308,7 @@ static constexpr Recipe rows[] = {
 	{"leafy", leafy, {"4f8a4a", "3f6e3a", "e8ecd8"}},
 	{"cauliflower", cauliflower, {"f0ead2", "6f9a4a", "e0d8b8"}},
 	{"pod", pod, {"6fae4a", "4f8a3a", "7a5230"}},
+	{"hanging_beans", hanging_beans, {"a6d654", "4f8a3a"}},
 	{"corn", corn, {"f0d050", "8ab85a", "c8a060"}},
 	{"grain", grain, {"e0bc5a", "c89a3a", "7a9a4a"}},
 	{"eggplant", eggplant, {"6a3a8a", "5f8a4a", "7a5230"}},

@@ -133,13 +133,18 @@ void ruin_statue(MeshKit& kit) {
 	moss(kit, {0.18f, 1.3f, 0.1f}, {0.16f, 0.06f, 0.14f});
 }
 
-void ruin_brazier(MeshKit& kit) {
+void ruin_brazier(MeshKit& kit) {  // its flames are alive: MapView::light_cave()
 	mat(kit, KIND_STONE);
 	kit.cylinder({}, 0.22f, 0.16f, 0.6f, "7a7466", 8);
 	kit.cylinder({0, 0.6f, 0}, 0.18f, 0.34f, 0.2f, "8a8476", 10);
 	mat(kit, KIND_GLOW);
-	kit.cone({0, 0.74f, 0}, 0.24f, 0.36f, "ff8a3a", 8);
-	kit.cone({0.05f, 0.76f, 0.02f}, 0.14f, 0.3f, "ffd060", 7);
+	kit.disc({0, 0.805f, 0}, 0.29f, "d8501a", 10);
+	mat(kit, KIND_WOOD);
+	for (int i = 0; i < 3; ++i) {
+		const float turn = 2.1f * float(i);
+		kit.rod(vec3(0, 0.83f, 0) + 0.24f * out_at(turn), vec3(0, 0.9f, 0) - 0.1f * out_at(turn), 0.045f, 0.035f,
+			"3a2a22", 6);
+	}
 }
 
 void obsidian_spike(MeshKit& kit) {

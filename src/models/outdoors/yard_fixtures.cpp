@@ -68,7 +68,8 @@ static void pet_bowl(MeshKit& kit, const ModelParams& params) {
 	kit.kind = KIND_PLAIN;
 	kit.cylinder(foot, 0.2f, 0.26f, 0.13f, glaze, 12);
 	kit.torus(foot + vec3(0, 0.13f, 0), 0.24f, 0.025f, TRIM, 12, 5);
-	kit.disc(foot + vec3(0, 0.131f, 0), 0.22f, glaze.darkened(0.35f), 12);
+	kit.disc(foot + vec3(0, 0.131f, 0), 0.22f, "a89a80", 12);  // in the shade of its rim
+	kit.disc(foot + vec3(0, 0.133f, 0.015f), 0.17f, "eadfc6", 12);
 	if (!params.full) return;
 	kit.kind = KIND_GLASS;
 	kit.disc(foot + vec3(0, 0.135f, 0), 0.21f, WATER, 12);

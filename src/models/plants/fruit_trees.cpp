@@ -7,7 +7,7 @@ using namespace PropModels;
 
 // Their opacity tells the shader that they don't blossom in spring with the wild trees (kit.glsl).
 static Greens greens_of(const FruitTree& kind) {
-	const Colour leaf = kind.leaf.faded(0.9f);
+	const Colour leaf = kind.leaf.faded(BEARING);
 	return {leaf.darkened(0.08f), leaf, leaf.lightened(0.1f)};
 }
 
@@ -150,7 +150,7 @@ static void blossoms(MeshKit& kit, const std::vector<Puff>& puffs, Colour colour
 			if (kit.skips(0.001f)) {  // the shader knows them by their colour (is_petal() in crowns.glsl)
 				const vec3 out = glm::normalize(puff.dir + vec3(x, y, z));
 				mat(kit, KIND_FOLIAGE, puff.sway + 0.004f * float(i));
-				tuft(kit, puff.pos + out * puff.r, out, 0.3f, shade.faded(0.9f));
+				tuft(kit, puff.pos + out * puff.r, out, 0.3f, shade.faded(BEARING));
 				continue;
 			}
 			mat(kit, KIND_PLAIN, puff.sway);

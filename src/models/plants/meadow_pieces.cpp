@@ -6,6 +6,11 @@
 
 using namespace PropModels;
 
+void PropModels::mossy_bark(MeshKit& kit, size_t first) {
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = MOSSY;
+}
+
 // A trunk that has sunk in for half of its thickness, with a quilt of moss and whole families of mushrooms.
 static void mossy_log(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6b5743", wood = "c9a274";
@@ -22,7 +27,7 @@ static void mossy_log(MeshKit& kit, Rng& rng) {
 	for (int ring = 0; ring < 3; ++ring)
 		kit.disc(from - way * (0.004f + 0.003f * float(ring)), 0.205f - 0.065f * float(ring),
 			ring % 2 ? wood.darkened(0.16f) : wood, 11, basis_up(-way));
-	mat(kit, KIND_GRASS, 0.47f);  // snow hides them
+	mat(kit, KIND_GRASS, BURIED);
 	for (const vec3& fern: {vec3(-0.86f, 0.3f, 0.02f), vec3(0.02f, 0.31f, -0.06f), vec3(0.62f, 0.26f, -0.08f)})
 		for (int i = 0; i < 6; ++i)
 			leaf_out(kit, fern, 1.05f * float(i) + 4 * fern.x, draw(rng, 0.15, 0.24), 0.035f, 0.09f, 0.07f,
@@ -111,7 +116,7 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 	kit.torus({0, 0, 0}, RIM + 0.065f, 0.02f, iron, 30, 5);
 	kit.cylinder({0, 0.11f, 0}, 0.07f, 0.06f, 0.03f, iron.darkened(0.1f), 9);
 	kit.pop();
-	mat(kit, KIND_GRASS, 0.47f);
+	mat(kit, KIND_GRASS, BURIED);
 	for (int i = 0; i < 210; ++i) {
 		const float a = 2.39996f * float(i), out = 0.95f * std::sqrt(draw(rng, 0.02, 1)),
 					height = draw(rng, 0.14, 0.34);
@@ -121,7 +126,7 @@ static void old_wheel(MeshKit& kit, Rng& rng) {
 
 // Flat, sunk in to its rim; snow hides it.
 static void step_stone(MeshKit& kit, Rng& rng) {
-	mat(kit, KIND_STONE, 0.12f);
+	mat(kit, KIND_STONE, LIES_FLAT);
 	worn_stone(kit, {0, -0.045f, 0}, {0.36f, 0.095f, 0.29f}, "d0c8b4", rng, 0, 0.35f);
 }
 

@@ -19,8 +19,11 @@ static float reach(const std::vector<LeafBall>& crown, vec3 from, vec3 way) {
 	return farthest;
 }
 
+// Grown like an oak, in colours of its own.
+static constexpr WildTree PERSIMMON = {OAK.id, "76604a", OAK.heartwood, leaves_of(WILD, OAK.leaves), OAK.height};
+
 static void storybook_tree(MeshKit& kit, const ModelParams& params, Rng& rng) {
-	const std::vector<LeafBall> crown = grown_tree(kit, OAK, is_bare(params), rng);
+	const std::vector<LeafBall> crown = grown_tree(kit, PERSIMMON, is_bare(params), rng);
 	if (params.kind == "green") return;  // nothing is ripe yet
 	for (int i = 0; i < 12; ++i) {
 		const vec3 middle(0, 2.6f + 0.48f * std::sin(1.7f * float(i)), -0.18f), way = out_at(TURN * float(i));
@@ -397,7 +400,7 @@ static void lily_pad(MeshKit& kit) {
 		vec3 centre;
 		float radius, notch;
 	};
-	mat(kit, KIND_PLAIN, 0.12f);  // as leaves they would turn with the trees
+	mat(kit, KIND_PLAIN, LIES_FLAT);  // as leaves they would turn with the trees
 	for (const Pad& pad: {Pad{{-0.08f, 0.02f, 0.03f}, 0.28f, 0.4f}, Pad{{0.26f, 0.018f, -0.2f}, 0.17f, 2.2f},
 			 Pad{{-0.28f, 0.016f, -0.24f}, 0.12f, 4}}) {
 		const auto rim = [&](int i) {
@@ -409,7 +412,7 @@ static void lily_pad(MeshKit& kit) {
 				kit, pad.centre + vec3(0, 0.01f, 0), rim(i), rim(i + 1), i % 2 ? green : green.lightened(0.05f), UP);
 	}
 	const vec3 heart(-0.06f, 0.03f, 0.06f);
-	mat(kit, KIND_PLAIN, 0.12f);
+	mat(kit, KIND_PLAIN, LIES_FLAT);
 	for (int k = 0; k < 6; ++k) leaf_out(kit, heart, 2 * PI * float(k) / 6, 0.11f, 0.04f, 0.05f, 0, "f3b6cc");
 	for (int k = 0; k < 5; ++k)
 		leaf_out(kit, heart + vec3(0, 0.01f, 0), 2 * PI * float(k) / 5 + 0.3f, 0.07f, 0.03f, 0.07f, -0.01f, "f8d3e0");

@@ -1,9 +1,9 @@
 #pragma once
-// What grows and lies about on the land. Some of it others use again: ferns in pots, mushrooms in caves.
+// What grows on the land. Some of it others use again: ferns in pots, mushrooms in caves.
 #include "models/prop_kit.h"
 
 namespace PropModels {
-extern const Family PLANTS, MEADOW, PLACES, GATHERINGS, DEBRIS, SHORE, STREET_LIFE;
+extern const Family PLANTS, MEADOW, MUSHROOMS;
 
 void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
 
@@ -13,6 +13,10 @@ struct Mushroom {
 	Surface spot_kind = KIND_PLAIN;
 };
 void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
+
+// By how much they sway the shader knows what winter does to them (kit.glsl): nothing is seen of what
+// lies flat on the ground, and of the grass that sways most only tips look out of the snow.
+constexpr float LIES_FLAT = 0.12f, BURIED = 0.47f;
 
 // Moss creeps over the top of all bark drawn since then: by its opacity the shader knows it (kit.glsl).
 constexpr float MOSSY = 252 / 255.f;

@@ -11,10 +11,15 @@ struct WildTree {
 	Greens leaves;
 	std::array<float, 5> height;  // at each stage
 };
+constexpr Greens leaves_of(float whose, Greens greens) {
+	for (Colour& green: greens) green.a = whose;
+	return greens;
+}
+// Oaks have dark bark, maples pale: in winter one tells them by it.
 inline constexpr WildTree OAK = {
-	"oak", "76604a", "d9b27a", {{"5c7e49", "6a8d53", "7b9a5e"}}, {0.19f, 0.31f, 0.81f, 1.62f, 4.2f}};
-inline constexpr WildTree MAPLE = {
-	"maple", "857062", "ddc49a", {{"698343", "7a944f", "8aa15f"}}, {0.12f, 0.29f, 0.72f, 1.64f, 4.32f}};
+	"oak", "54402e", "d9b27a", leaves_of(OF_OAK, {{"5c7e49", "6a8d53", "7b9a5e"}}), {0.19f, 0.31f, 0.81f, 1.62f, 4.2f}};
+inline constexpr WildTree MAPLE = {"maple", "8f8172", "ddc49a", leaves_of(OF_MAPLE, {{"698343", "7a944f", "8aa15f"}}),
+	{0.12f, 0.29f, 0.72f, 1.64f, 4.32f}};
 inline constexpr WildTree PINE = {
 	"pine", "6b4c39", "d0a066", {{"567650", "658552", "77925c"}}, {0.15f, 0.33f, 0.82f, 1.71f, 4.82f}};
 

@@ -205,7 +205,7 @@ static std::vector<LeafBall> broad_crown(MeshKit& kit, const WildTree& kind, Rng
 		tuft(kit, vec3(-0.07f, 2.2f + 0.16f * float(i % 2), -0.12f) + 0.3f * out, out, 0.5f, kind.leaves[0]);
 	}
 	one_crown(kit, start, {0, 2.75f, -0.18f}, {1.5f, 1.35f, 1.4f});
-	petals(kit, 1.5f);
+	petals(kit, 1.6f, kind.leaves[0].a);
 	return masses;
 }
 

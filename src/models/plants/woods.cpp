@@ -70,11 +70,11 @@ static void far_oak(MeshKit& kit, Rng& rng) {
 	mat(kit, KIND_WOOD);
 	kit.rod({0, -0.05f, 0}, {0, 2, 0}, 0.15f, 0.1f, OAK.bark, 5);
 	const int start = kit.vertex_count();
-	puff(kit, {0, 2.6f, 0}, {1, 0.95f, 1}, OAK.leaves[0].darkened(0.1f), 0.18f, any_angle(rng), 7, 5);
+	puff(kit, {0, 2.6f, 0}, {1, 0.95f, 1}, OAK.leaves[0].darkened(0.1f).faded(WILD), 0.18f, any_angle(rng), 7, 5);
 	for (int i = 0; i < BOUGHS; ++i) {
 		const float up = (float(i) + 0.5f) / BOUGHS, reach = 1.15f * std::sqrt(1 - up * up);
 		const vec3 way = out_at(2.4f * float(i)), at = way * reach + vec3(0, 2 + 1.55f * up, 0);
-		const Colour green = OAK.leaves[size_t(i % 3)];
+		const Colour green = OAK.leaves[size_t(i % 3)].faded(WILD);  // a wood has all colours
 		const float size = draw(rng, 0.5, 0.64);
 		puff(kit, at, vec3(1.05f, 0.8f, 1.05f) * size, green.darkened(0.06f), 0.18f, any_angle(rng), 5, 3);
 		for (int k = 0; k < 3; ++k) {
@@ -134,8 +134,7 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 		const vec3 way = out_at(2.4f * float(i)), foot = stem.lean * (stem.tall * (0.4f + 0.58f * high)),
 				   at = foot + way * reach + vec3(0, 0.16f, 0);
 		const float size = draw(rng, 0.27, 0.38) * (1.1f - 0.35f * high);
-		// Like fruit trees it has no blossoms that one sees.
-		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(0.9f);
+		const Colour green = Colour(i % 2 ? "8fae5c" : "a0bb68").faded(BEARING);
 		mat(kit, KIND_WOOD);
 		kit.tri_smooth(foot - vec3(0, 0.03f, 0), foot + vec3(0, 0.03f, 0), at, UP, UP, UP, "8c8273");
 		puff(kit, at, vec3(0.85f, 0.7f, 0.85f) * size, green, 0.3f, any_angle(rng), 5, 3);

@@ -18,4 +18,5 @@ enum class Offer : uint8_t {
 namespace FarmRules {
 Offer offer(const Ctx&, Tile, const Stack* held);  // `held` may be null
 bool stirs(const Ctx&, Tile, const Stack* held);   // it answers at least: a tree is shaken, a machine tells its time
+std::string_view would_tap(const Ctx&, Tile, std::string_view held);  // what a tapper would draw there; empty: nothing
 }

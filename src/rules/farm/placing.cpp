@@ -2,6 +2,7 @@
 #include "data/coverings.h"
 #include "data/db.h"
 #include "maps/maps.h"
+#include "rules/farm/offer.h"
 #include "rules/farm/work.h"
 
 namespace {
@@ -35,6 +36,11 @@ Res cover_room(const Ctx& ctx, Tile tile, const Item& item) {
 
 bool FarmRules::covers_room(const Ctx& ctx, std::string_view id) {
 	return ctx.map_id == "farmhouse" && !DB::item(id).surface.empty();
+}
+
+std::string_view FarmRules::would_tap(const Ctx& ctx, Tile tile, std::string_view held) {
+	const Tree* tree = is_tapper(held) ? tree_to_tap(ctx, tile) : nullptr;
+	return tree ? wild_tree(tree->k).tap : std::string_view();
 }
 
 std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id) {

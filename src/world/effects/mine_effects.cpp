@@ -138,10 +138,10 @@ Copies& MineEffects::add_cloud(Object& to, float radius, Colour tint) {
 ModelRef MineEffects::lava_patch() {
 	return ModelCache::get("mines:lava", [](MeshKit& kit) {
 		constexpr Colour lava("ff6a1a");
-		constexpr float flows = 0.98f;  // as opacity, see shaders/matter.glsl
+		constexpr float FLOWS = 250 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
 		kit.kind = KIND_GLOW;
-		kit.disc({0, 0.03f, 0}, 1, lava.darkened(0.3f).faded(flows), 18);
-		kit.disc({0.1f, 0.035f, -0.05f}, 0.62f, lava.lightened(0.2f).faded(flows), 14);
+		kit.disc({0, 0.03f, 0}, 1, lava.darkened(0.3f).faded(FLOWS), 18);
+		kit.disc({0.1f, 0.035f, -0.05f}, 0.62f, lava.lightened(0.2f).faded(FLOWS), 14);
 		kit.kind = KIND_STONE;
 		for (int i = 0; i < 6; ++i) {
 			const float a = turn(i, 6) + 0.3f;

@@ -3,7 +3,8 @@
 #include "world/map_view.h"
 #include "world/scenery/greens.h"
 
-constexpr uint8_t TRODDEN = 90;  // of the mask: short grass and no flowers, around what can be picked
+constexpr uint8_t TRODDEN =
+	90;  // of the mask: short grass and no flowers, around what can be picked and what was set down
 
 // How much grass gathers around a thing, which keeps the scythe away.
 static float gathers(const MapObject& object) {
@@ -36,7 +37,7 @@ void MapView::update_lawn(const MapState& state) {
 	};
 	for (const auto& [tile, object]: state.objects)
 		if (std::holds_alternative<Forage>(object) || std::holds_alternative<Dropped>(object) ||
-			std::holds_alternative<DigSpot>(object))
+			std::holds_alternative<DigSpot>(object) || std::holds_alternative<Placed>(object))
 			clear(tile, TRODDEN);
 	for (const auto& [tile, soil]: state.soil) clear(tile);
 	for (const auto& [tile, floor]: state.floor) clear(tile);

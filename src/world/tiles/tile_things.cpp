@@ -98,20 +98,25 @@ static Things look_of(Tile tile, const Debris& debris, std::optional<Season> out
 	return {};
 }
 
-mat4 stance_of_tree(Tile tile) {
-	const uint64_t chance = chance_of(tile), form = chance_of(tile, "form");
+// How a trunk leans and how thick it is; around it is the same.
+static mat4 lean_of_tree(Tile tile) {
+	const uint64_t form = chance_of(tile, "form");
 	const auto part = [&](uint64_t by) { return float(form / by % 100) / 100 - 0.5f; };
 	const float wide = 1 + 0.2f * part(1);
 	mat4 lean(1);
 	lean[1] = vec4(0.17f * part(100), 1 + 0.32f * part(10000), 0.1f * part(1000000), 0);
-	return lean * placed({}, 0.3f * yaw_of(chance), 1) * glm::scale(mat4(1), vec3(wide, 1, wide));
+	return lean * glm::scale(mat4(1), vec3(wide, 1, wide));
 }
+
+mat4 stance_of_tree(Tile tile) { return lean_of_tree(tile) * placed({}, 0.3f * yaw_of(chance_of(tile)), 1); }
 
 static Things look_of(Tile tile, const Tree& tree, const MapState&) {
 	if (tree.stage < 0) return {prop("stump_" + tree.k, {}, 0.3f * yaw_of(chance_of(tile)))};
 	Things things = {prop(fmt::format("tree_{}_{}", tree.k, std::min(tree.stage, Tree::GROWN)))};
 	things[0].at = stance_of_tree(tile);
-	if (tree.tap && tree.stage >= Tree::GROWN) things.push_back(prop("tapper_on_tree"));
+	if (!tree.tap || tree.stage < Tree::GROWN) return things;
+	things.push_back(prop("tapper_on_tree"));
+	things.back().at = lean_of_tree(tile);
 	return things;
 }
 
