@@ -193,9 +193,10 @@ void Hand::begin(bool tap) {
 			   ItemUse::use_consumable(game, std::string(now->id), int(game.state->hotbar));
 	};
 	if (!tap && eats()) return;
-	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
+	// A tool is used whatever the tile offers; with anything else in the hand or nothing, and for a finger, the tile comes
+	// first.
 	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
-	const bool reaches = tap || (held && !works);
+	const bool reaches = tap || !works;
 	const std::optional<SeenThing> thing = reaches ? seen() : std::nullopt;
 	if (tap && thing) return reach_for(*thing);
 	if (thing && beside(thing->tile) && talk_to(*thing)) return;

@@ -198,11 +198,13 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	one.put(Placed{.id = "chest"});
 	const vec3 lid = middle(Visitor::THING, 0.6f);
 	MUST(one.go("farm", Visitor::THING + Tile{0, 1}));
-	one.state().inventory[size_t(one.state().hotbar)] = Stack{"coffee"};
-	one.play.click(one.pixel(lid));
-	CHECK(one.play.until([&] { return one.screen() == "chest"; }, 2));
-	one.play.tap(Key::escape);
-	CHECK(one.wait());
+	for (const Slot& held: {Slot(Stack{"coffee"}), Slot()}) {
+		one.state().inventory[size_t(one.state().hotbar)] = held;
+		one.play.click(one.pixel(lid));
+		CHECK(one.play.until([&] { return one.screen() == "chest"; }, 2));
+		one.play.tap(Key::escape);
+		CHECK(one.wait());
+	}
 
 	one.state().inventory[size_t(one.state().hotbar)] = Stack{"parsnip"};
 	MUST(one.stand([&] { return one.building("shipping_bin"); }, 6));
