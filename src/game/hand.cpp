@@ -33,7 +33,8 @@ void Hand::watch_pointer() {
 	const vec2 now = Input::pointer();
 	if (glm::distance(now, watched) <= RESTS) return;
 	watched = now;
-	if (game.ui->mouse_over_ui()) aim_ahead();
+	const UI::Interface& all = game.root.widgets;  // it notes only at the end of a frame what is under the pointer
+	if (all.at(all.from_pixels(now))) aim_ahead();
 	else point_at(now);
 }
 
@@ -85,6 +86,7 @@ void Hand::aim() {
 	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
 		const Tile ground = tile_at(at->ground), away = ground - from;
 		game.target = beside(ground) ? ground : from + Player::dir4(vec2(away.col, away.row));
+		if (const std::optional<Tile> struck = SeenThing::struck(game, pointer)) game.target = *struck;
 	}
 	const Stack* held = game.in_hand();
 	if (used && !(held && used->item == held->id && used->tile == game.target)) used.reset();
@@ -106,8 +108,16 @@ void Hand::show_hint(const std::optional<SeenThing>& thing) {
 		}
 	}
 	const Reach ahead = ItemUse::reach(game, game.target);
+	const bool answers = ahead.by == Reach::tile || ahead.by == Reach::others;
+	if (answers && (thing || points_away())) return game.ui->set_hint("");
 	const bool calm = used && ahead.by == Reach::nothing && DB::category(used->item) != Category::tool;
 	game.ui->set_hint(calm ? "" : ahead.hint);
+}
+
+// A right click leads to where the mouse points, and is not for what is ahead.
+bool Hand::points_away() const {
+	const std::optional<Pointed> at = pointed();
+	return at && at->fresh && game.ui->input_mode() == InputMode::mouse && !beside(tile_at(at->ground));
 }
 
 bool Hand::aims_at_tile() const {
@@ -183,9 +193,10 @@ void Hand::begin(bool tap) {
 			   ItemUse::use_consumable(game, std::string(now->id), int(game.state->hotbar));
 	};
 	if (!tap && eats()) return;
-	// A tool is used whatever the tile offers; with anything else in the hand, and for a finger, the tile comes first.
+	// A tool is used whatever the tile offers; with anything else in the hand or nothing, and for a finger, the tile comes
+	// first.
 	const bool works = held && ItemUse::works_on_tiles(DB::item(held->id));
-	const bool reaches = tap || (held && !works);
+	const bool reaches = tap || !works;
 	const std::optional<SeenThing> thing = reaches ? seen() : std::nullopt;
 	if (tap && thing) return reach_for(*thing);
 	if (thing && beside(thing->tile) && talk_to(*thing)) return;

@@ -53,6 +53,7 @@ private:
 	bool offered(const Press&);
 	void aim();
 	void show_hint(const std::optional<SeenThing>&);
+	bool points_away() const;
 	bool aims_at_tile() const;  // what it holds is used on one
 	void show_cursor();
 	void grow(float seconds);

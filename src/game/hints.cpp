@@ -10,19 +10,20 @@
 #include "rules/farm/offer.h"
 #include "rules/fishing/angling.h"
 
-static const char* place_hint(SpotKind kind) {
-	switch (kind) {
+static const char* place_hint(const Spot& spot) {
+	switch (spot.kind) {
 	case SpotKind::bed: return "game_systems.update_hint.1";
 	case SpotKind::ship: return "game_systems.update_hint.2";
 	case SpotKind::mail: return "game_systems.update_hint.3";
 	case SpotKind::tv: return "game_systems.update_hint.4";
-	case SpotKind::shop: return "game_systems.update_hint.5";
+	case SpotKind::shop: return spot.museum ? "game_systems.update_hint.museum" : "game_systems.update_hint.5";
 	case SpotKind::board: return "game_systems.update_hint.6";
 	case SpotKind::bundle: return "game_systems.update_hint.7";
 	case SpotKind::kitchen: return "game_systems.update_hint.8";
 	case SpotKind::elevator: return "game_systems.update_hint.9";
 	case SpotKind::mine_down: return "game_systems.update_hint.10";
 	case SpotKind::pet_bowl: return "game_systems.update_hint.11";
+	case SpotKind::mine_up: return "game_systems.update_hint.mine_up";
 	case SpotKind::minecart: return "game_systems.update_hint.12";
 	case SpotKind::trash: return "game_systems.update_hint.13";
 	case SpotKind::hopper: return "animals.hint.hopper";
@@ -33,7 +34,7 @@ static const char* place_hint(SpotKind kind) {
 
 static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	switch (offer) {
-	case Offer::spot: return place_hint(here.def->spot_at(tile)->kind);
+	case Offer::spot: return place_hint(*here.def->spot_at(tile));
 	case Offer::pick_up: return "game_systems.update_hint.14";
 	case Offer::collect: return "game_systems.update_hint.15";
 	case Offer::open: {
@@ -45,12 +46,14 @@ static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	}
 }
 
-// Who rummages in the trash may lose a friend; and an open gate is a way, which nobody wants to find shut.
+// Who rummages in the trash may lose a friend, who leaves the mines his floor; and an open gate is a way, which nobody
+// wants to find shut.
 static bool waits(const Ctx& here, Tile tile, Offer offer, const Stack* held) {
 	const Placed* const placed = std::get_if<Placed>(FarmRules::obj_at(here, tile));
 	if (offer != Offer::spot) return offer == Offer::load || (placed && placed->open);
 	switch (here.def->spot_at(tile)->kind) {
 	case SpotKind::ship: return Daily::can_ship(held);
+	case SpotKind::mine_up:
 	case SpotKind::trash:
 	case SpotKind::trough:
 	case SpotKind::hopper: return true;

@@ -123,6 +123,8 @@ void FarmGame::right_press(vec2 pixel) {
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground || hand.talk_to({tile_at(*ground)})) return;
 	if (!here || blocked() || player.is_busy() || hand.charging()) return;
+	const Tile below = tile_at(*ground);  // there may be a tree, for the axe in the hand
+	if (FarmRules::obj_at(*here, below) && !walkable(below)) return lead_to({below});
 	const vec2 to(ground->x, ground->z);
 	set_off(ClickWalk::route({here->def->width, here->def->height}, player.ground(), to, feet()));
 }

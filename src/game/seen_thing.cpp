@@ -14,10 +14,16 @@
 
 #include <cmath>
 
-constexpr float TALLEST = 2.6f;  // of all that answers, in tiles
-constexpr Box DOORWAY{{-0.55f, 0, -0.5f}, {0.55f, 1.9f, 0.3f}}, STALL{{-0.5f, 0, -0.5f}, {0.5f, 1.2f, 0.5f}};
+constexpr float TALLEST = 2.7f;  // of all that answers, in tiles
+// The widest and highest of the village, with its frame: around a smaller one there is only wall.
+constexpr Box DOORWAY{{-0.8f, 0, -0.5f}, {0.8f, TALLEST, 0.3f}};
+constexpr Box BARN_DOORS{{-1.25f, 0, -0.5f}, {1.25f, TALLEST, 0.3f}};
+constexpr Box STALL{{-0.5f, 0, -0.5f}, {0.5f, 1.2f, 0.5f}};
 constexpr Box PERSON{{-0.42f, 0, -0.3f}, {0.42f, 1.7f, 0.3f}};
 constexpr float TALL_CROP = 1.2f;  // what is taller bows before the player
+
+// Sides before corners: of a log on several tiles, the nearest is hit.
+constexpr Tile AROUND[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}};
 
 namespace {
 class Search {
@@ -28,6 +34,25 @@ public:
 		look_at_people();
 		look_at_tiles();
 		return found;
+	}
+
+	// What somebody has planted or set down is hit on its own tile alone: it would be missed.
+	std::optional<Tile> struck_by(std::string_view tool) {
+		std::optional<Tile> hit;
+		for (const Tile step: AROUND) {
+			const Tile tile = game.player.tile() + step;
+			const MapObject* const object = FarmRules::obj_at(here, tile);
+			if (!object || std::get_if<Placed>(object) || std::get_if<FruitTree>(object)) continue;
+			if (!FarmRules::strikes(tool, *object)) continue;
+			const Tile key = FarmRules::obj_key_at(here, tile);
+			for (const TileThing& part: things_of(key, *object, here.map)) {
+				const std::optional<float> far = meets(part.model->bounds(), placed(middle(key)) * part.at);
+				if (!far || *far >= least) continue;
+				least = *far;
+				hit = tile;
+			}
+		}
+		return hit;
 	}
 
 private:
@@ -71,13 +96,13 @@ private:
 	// All whose pictures may reach into the look: where it has come down to their height, and a little aside.
 	void look_at_tiles() {
 		const vec3 enters = glm::mix(end, eye, TALLEST / eye.y);
-		const Tile from = tile_at(glm::min(enters, end) - 0.6f), to = tile_at(glm::max(enters, end) + 0.6f);
+		const Tile from = tile_at(glm::min(enters, end) - 0.8f), to = tile_at(glm::max(enters, end) + 0.8f);
 		Animals& farm = game.ask<Animals>();
 		for (int row = from.row; row <= to.row; ++row)
 			for (int col = from.col; col <= to.col; ++col) {
 				const Tile tile{col, row};
-				if (here.def->door_at(tile) || farm.door_at(tile))
-					consider({.tile = tile, .door = true}, DOORWAY, placed(middle(tile)));
+				if (farm.door_at(tile)) consider({.tile = tile, .door = true}, BARN_DOORS, placed(middle(tile)));
+				else if (here.def->door_at(tile)) consider({.tile = tile, .door = true}, DOORWAY, placed(middle(tile)));
 				else if (here.def->spot_at(tile)) look_at_spot(tile);
 				else look_at_things(tile);
 			}
@@ -140,6 +165,16 @@ std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
 	const Reach::By by = ItemUse::reach(game, below).by;
 	const bool open = by == Reach::nothing || (by == Reach::others && game.walkable(below));
 	return open ? std::nullopt : std::optional(SeenThing{below});
+}
+
+std::optional<Tile> SeenThing::struck(Game& game, vec2 pixel) {
+	const Stack* const held = game.state->hotbar_slot();
+	const std::optional<vec3> ground = game.view.camera.ground_at(pixel, vec2(Window::size()));
+	if (!held || !ground) return {};
+	const Tile below = tile_at(*ground);
+	const MapObject* const object = FarmRules::obj_at(*game.here, below);
+	if (object ? FarmRules::strikes(held->id, *object) : FarmRules::soil_at(*game.here, below) != nullptr) return {};
+	return Search(game, *ground).struck_by(held->id);
 }
 
 void SeenThing::follow(Game& game) {

@@ -38,8 +38,8 @@ struct Visitor : Farmer {
 		const Object* const body = game->entities->find(name);
 		return body ? body->position + vec3(0, 1.2f, 0) : vec3(0);
 	}
-	vec3 keeper() const {
-		const CharacterRig* const body = game->ask<Villagers>().body("manseok");
+	vec3 keeper(const char* id = "manseok") const {
+		const CharacterRig* const body = game->ask<Villagers>().body(id);
 		return body ? body->position + vec3(0, 1.2f, 0) : vec3(0);
 	}
 	vec3 pet() const {
@@ -104,6 +104,8 @@ static const std::vector<Thing>& things() {
 	static const std::vector<Thing> all = {
 		{"door", "farm", "watering_can", nothing, [](V one) { return one.door("farmhouse"); }, "",
 			[](V one) { return one.map() == "farmhouse"; }},
+		{"top of a shop's door", "town", "watering_can", nothing,
+			[](V one) { return one.door("store") + vec3(0, 1.1f, 0); }, "", [](V one) { return one.map() == "store"; }},
 		{"door of the coop", "farm", "watering_can",
 			[](V one) { one.state().buildings.push_back({.id = "coop", .x = 30, .y = 18, .w = 5, .h = 4, .door = 1}); },
 			[](V) {
@@ -196,11 +198,13 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	one.put(Placed{.id = "chest"});
 	const vec3 lid = middle(Visitor::THING, 0.6f);
 	MUST(one.go("farm", Visitor::THING + Tile{0, 1}));
-	one.state().inventory[size_t(one.state().hotbar)] = Stack{"coffee"};
-	one.play.click(one.pixel(lid));
-	CHECK(one.play.until([&] { return one.screen() == "chest"; }, 2));
-	one.play.tap(Key::escape);
-	CHECK(one.wait());
+	for (const Slot& held: {Slot(Stack{"coffee"}), Slot()}) {
+		one.state().inventory[size_t(one.state().hotbar)] = held;
+		one.play.click(one.pixel(lid));
+		CHECK(one.play.until([&] { return one.screen() == "chest"; }, 2));
+		one.play.tap(Key::escape);
+		CHECK(one.wait());
+	}
 
 	one.state().inventory[size_t(one.state().hotbar)] = Stack{"parsnip"};
 	MUST(one.stand([&] { return one.building("shipping_bin"); }, 6));
@@ -213,4 +217,39 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	CHECK(one.has("parsnip") == 1);
 	one.play.click(bin, MouseButton::right);
 	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
+}
+
+TEST_CASE("a right click leads up to a tree, and an axe that is swung at its crown hits it from every side") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	one.state().map_state("farm").objects.clear();
+	one.put(Tree());
+	one.state().inventory[size_t(one.state().hotbar)] = Stack{"axe"};
+	MUST(one.go("farm", Visitor::THING + Tile{5, 1}));
+	one.press(middle(Visitor::THING));
+	CHECK(one.play.until([&] { return one.game->hand.beside(Visitor::THING); }, 4));
+	for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}, {1, 1}}) {
+		CAPTURE(step.col);
+		CAPTURE(step.row);
+		one.put(Tree());
+		MUST(one.go("farm", Visitor::THING + step));
+		one.play.seconds(0.6);
+		one.play.click(one.pixel(middle(Visitor::THING, 2.4f)));
+		CHECK(one.play.until([&] { return std::get<Tree>(*one.thing()).hp.has_value(); }, 2));
+	}
+}
+
+TEST_CASE("no hint tells of what is ahead while the mouse points at something else") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	const Tile bed = one.place_of(SpotKind::bed).value_or(Tile());
+	MUST(one.go("farmhouse", bed + Tile{-1, 0}));
+	one.play.seconds(0.6);
+	one.reach("Hot_0");
+	one.play.point(one.pixel(one.prop(SpotKind::bed)));  // in one move
+	CHECK(one.hint().find("Sleep") != std::string::npos);
+	one.play.point(one.pixel(middle(bed + Tile{-5, 2})));
+	CHECK(one.hint().empty());
 }

@@ -71,7 +71,7 @@ bool Talk::would_take(const std::string& villager) const {
 std::string Talk::across(const Spot& counter) const {
 	const std::string keeper(counter.museum ? "sea" : SHOPS[counter.shop].owner);
 	const Neighbour* const who = village.find(keeper);
-	if (!who || who->day->asleep || village.near(counter.tile) != keeper) return {};
+	if (!who || who->day->asleep || village.witness(counter.tile, VillagersModule::AT_HAND) != keeper) return {};
 	const Friendship* const known = game.state->npc.find(keeper);
 	const bool wanted = who->quiet || !known || !known->talked || would_take(keeper);
 	return wanted ? keeper : std::string();

@@ -152,7 +152,7 @@ double VillagersModule::away(const Walker& one, vec2 from) const {
 bool VillagersModule::in_reach(const Walker& one) const { return away(one, game.player.ground()) < 2.4; }
 
 std::string VillagersModule::near(Tile tile) const {
-	return nearest(tile, 1.3, [&](const Walker& one) { return in_reach(one); });
+	return nearest(tile, AT_HAND, [&](const Walker& one) { return in_reach(one); });
 }
 
 std::optional<Tile> VillagersModule::answers_at(const Object& body) const {
@@ -163,8 +163,10 @@ std::optional<Tile> VillagersModule::answers_at(const Object& body) const {
 	const auto away = [&](Tile tile) { return std::hypot(who.col - tile.col - 0.5, who.row - tile.row - 0.5); };
 	std::optional<Tile> counter;
 	for (const Spot& spot: game.here->def->spots) {
-		const bool keeps = spot.kind == SpotKind::shop && who.who->id == (spot.museum ? "sea" : SHOPS[spot.shop].owner);
-		if (keeps && away(spot.tile) < (counter ? away(*counter) : BEHIND_COUNTER)) counter = spot.tile;
+		if (spot.kind != SpotKind::shop || who.who->id != (spot.museum ? "sea" : SHOPS[spot.shop].owner)) continue;
+		// Before noon the cook is at his stove, and sells nothing.
+		const bool serves_there = away(spot.tile) < AT_HAND || talk.trades(spot);
+		if (serves_there && away(spot.tile) < (counter ? away(*counter) : BEHIND_COUNTER)) counter = spot.tile;
 	}
 	return counter.value_or(who.tile());
 }
@@ -176,7 +178,7 @@ std::string VillagersModule::meant(Tile tile, bool by_tap) const {
 	if (game.ask<Festivals>().contest()) return {};
 	if (const Spot* const spot = game.here->def->spot_at(tile); spot && spot->kind == SpotKind::shop)
 		return talk.across(*spot);
-	return nearest(tile, 1.3, [&](const Walker& one) {
+	return nearest(tile, AT_HAND, [&](const Walker& one) {
 		if (!in_reach(one)) return false;
 		if (one.tile() == tile || away(one, middle_on_map(tile)) < OWN) return true;
 		const Friendship* const known = game.state->npc.find(std::string(one.who->id));

@@ -12,6 +12,7 @@
 class VillagersModule : public Module, public Villagers {
 public:
 	explicit VillagersModule(Game&);
+	static constexpr float AT_HAND = 1.3f;  // tiles from the one that is pressed, to talk to
 
 	Neighbour* find(std::string_view villager);  // null: nobody of that name, or no day has begun
 

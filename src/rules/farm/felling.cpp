@@ -69,6 +69,15 @@ const WildTreeKind& FarmRules::wild_tree(std::string_view kind) {
 	return found ? *found : *WILD_TREES.begin();
 }
 
+bool FarmRules::strikes(std::string_view id, const MapObject& thing) {
+	const Tool tool = DB::item(id).tool;
+	if (const Debris* debris = std::get_if<Debris>(&thing)) return tool == DEBRIS[int(debris->k)].tool;
+	if (std::get_if<Placed>(&thing)) return tool == Tool::axe || tool == Tool::pickaxe;
+	if (std::get_if<Rock>(&thing)) return tool == Tool::pickaxe;
+	return tool == Tool::axe &&
+		   (std::get_if<Tree>(&thing) || std::get_if<FruitTree>(&thing) || std::get_if<GiantCrop>(&thing));
+}
+
 void FarmRules::chop(const Ctx& ctx, Tile at, Tree& tree, int64_t level, Res& res) {
 	res.ok = true;
 	if (tree.stage == Tree::SEED) return remove_obj(ctx, at, res);
