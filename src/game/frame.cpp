@@ -145,9 +145,7 @@ void FarmGame::show_touch_controls() {
 
 // ---- the ways out of a map
 bool FarmGame::leads_out(Tile tile) {
-	const std::vector<Warp>& warps = here->def->warps;
-	return here->def->door_at(tile) || ask<Animals>().door_at(tile) ||
-		   std::any_of(warps.begin(), warps.end(), [=](const Warp& warp) { return warp.rect.contains(tile); });
+	return here->def->door_at(tile) || ask<Animals>().door_at(tile) || Maps::way_out(*here->def, tile);
 }
 
 void FarmGame::check_ways_out(float seconds) {
@@ -159,8 +157,7 @@ void FarmGame::check_ways_out(float seconds) {
 	const Tile tile = player.tile();
 	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
 	if (const std::optional<std::string> rooms = ask<Animals>().door_at(tile)) return take_door({tile, *rooms});
-	for (const Warp& warp: here->def->warps)
-		if (warp.rect.contains(tile)) return take_way_out(warp);
+	if (const Warp* way = Maps::way_out(*here->def, tile)) take_way_out(*way);
 }
 
 void FarmGame::take_door(const Door& door) {

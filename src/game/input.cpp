@@ -50,7 +50,7 @@ bool FarmGame::key(Key key) {
 		return true;
 	case Key::escape: return hand.escape() || root.open_with(key);
 	case Key::enter:
-		if (root.just_read()) return true;
+		if (root.reads_on()) return true;
 		[[fallthrough]];
 	case Key::t: ui->open_chat(); return true;
 	case Key::c:

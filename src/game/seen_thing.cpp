@@ -158,8 +158,7 @@ std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
 	if (const std::optional<SeenThing> drawn = Search(game, *ground).nearest()) return drawn;
 	const Tile below = tile_at(*ground);
 	const MapDef& def = *game.here->def;
-	const auto leads_out = [=](const Warp& way) { return way.rect.contains(below); };
-	if (def.kind != MapKind::outdoor && std::any_of(def.warps.begin(), def.warps.end(), leads_out))
+	if (def.kind != MapKind::outdoor && Maps::way_out(def, below))
 		return SeenThing{.tile = below, .door = true};  // the mat before it
 	// Beside people and animals the ground is only ground.
 	const Reach::By by = ItemUse::reach(game, below).by;

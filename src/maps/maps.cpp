@@ -111,6 +111,12 @@ std::string_view Maps::water_kind(const MapDef& def, Tile place) {
 	return tile(def, place) == 'w' ? "ocean" : std::string_view(def.water);
 }
 
+const Warp* Maps::way_out(const MapDef& def, Tile place) {
+	for (const Warp& way: def.warps)
+		if (way.rect.contains(place)) return &way;
+	return nullptr;
+}
+
 std::optional<Tile> Maps::anchor(const MapDef& def, const std::string& name) {
 	const Tile* place = def.anchors.find(name);
 	return place ? std::optional(*place) : std::nullopt;
@@ -133,11 +139,9 @@ std::optional<Tile> Maps::nearest(const MapDef& def, Tile from, const std::funct
 
 std::optional<Tile> Maps::free_place(
 	const MapDef& def, Tile from, const std::function<bool(Tile)>& open, std::optional<Tile> reach) {
-	const auto leads_out = [&](Tile tile) {
-		const auto on = [=](const Warp& warp) { return warp.rect.contains(tile); };
-		return def.door_at(tile) || std::any_of(def.warps.begin(), def.warps.end(), on);
+	const auto passable = [&](Tile tile) {
+		return !base_solid(def, tile) && !def.door_at(tile) && !way_out(def, tile) && open(tile);
 	};
-	const auto passable = [&](Tile tile) { return !base_solid(def, tile) && !leads_out(tile) && open(tile); };
 	std::unordered_set<Tile> reached;
 	std::vector<Tile> edge;
 	if (reach) {

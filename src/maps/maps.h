@@ -33,6 +33,7 @@ bool is_water(const MapDef& def, Tile place);
 bool base_solid(const MapDef& def, Tile place);  // nobody walks there, whatever lies on it
 bool tillable(const MapDef& def, Tile place);
 std::string_view water_kind(const MapDef& def, Tile place);  // for an angler; ask only for water
+const Warp* way_out(const MapDef& def, Tile place);          // that begins there
 std::optional<Tile> anchor(const MapDef& def, const std::string& name);
 std::optional<Tile> nearest(const MapDef& def, Tile from, const std::function<bool(Tile)>& wanted);  // `from` first
 

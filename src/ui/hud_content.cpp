@@ -142,5 +142,7 @@ void Hud::fill_pad_hints(const GameState& state) {
 	std::string tool = hint() == L::t("ui.refill") ? hint() : action_text;
 	if (held && is_charged(DB::item(held->id).tool) && held->d.lv.value_or(0) > 0)
 		tool += " · " + L::t("pad.hold_charge");
-	pad_tools->present({{"lb_rb", L::t("pad.tools")}, {"a", tool}}, family);
+	std::vector<Hint> tools = {{"lb_rb", L::t("pad.tools")}};
+	if (lent_hints.empty()) tools.push_back({"a", tool});  // else a module has the button
+	pad_tools->present(std::move(tools), family);
 }

@@ -71,6 +71,13 @@ void UiRoot::toast(std::string text, float seconds) {
 	}
 }
 
+bool UiRoot::reads_on() {
+	constexpr double CALM = 0.5;  // seconds
+	if (undisturbed >= CALM) return false;
+	undisturbed = 0;
+	return true;
+}
+
 void UiRoot::frame(double seconds) {
 	if (std::exchange(words_changed, false)) relocalize();
 	fit_to_display();

@@ -124,13 +124,16 @@ bool UiRoot::has_footer(const Screen& screen) const {
 
 std::vector<Hint> UiRoot::footer_for() const {
 	const bool pad = mode == InputMode::pad;
-	const Screen* const screen = front();
+	Screen* const screen = front();
 	if (!screen || !has_footer(*screen)) return {};
 	std::vector<Hint> hints;
 	if (pad) {
-		hints = {{"ls", L::t("pad.choose")}, {"a", L::t("pad.confirm")}};
+		const bool several =
+			widgets.popup_open() || widgets.stops(*screen).size() > 1;  // else there is nothing to choose
+		if (several) hints.push_back({"ls", L::t("pad.choose")});
+		hints.push_back({"a", L::t("pad.confirm")});
 		if (screen->has_back()) hints.push_back({"b", L::t("pad.back")});
-		if (!screen->stays()) hints.push_back({"lb_rb", L::t("pad.focus")});
+		if (several && !screen->stays()) hints.push_back({"lb_rb", L::t("pad.focus")});
 		if (has_text_focus()) hints.push_back({"enter", L::t("pad.type")});
 	}
 	for (Hint& own: own_hints(*screen)) hints.push_back(std::move(own));

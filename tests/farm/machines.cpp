@@ -244,10 +244,12 @@ TEST_CASE("where things can be put") {
 		{"farm", "wood_floor", "can_place.1", {2, 2}},  // a door
 		{"farm", "chest", "can_place.1", {3, 2}},       // a spot
 		{"farm", "chest", "", {2, 3}},                  // below the door
-		{"farm", "keg", "can_place.3", {5, 1}},         // under a tree
-		{"farm", "tapper", "", {5, 1}},                 // on it
-		{"farm", "chest", "can_place.5", {6, 1}},       // on a crop
-		{"farm", "cobblestone_path", "", {6, 1}},       // between the rows
+		{"farmhouse", "chest", "can_place.1", {1, 9}},  // in the way out
+		{"farmhouse", "wood_floor", "", {1, 9}},
+		{"farm", "keg", "can_place.3", {5, 1}},    // under a tree
+		{"farm", "tapper", "", {5, 1}},            // on it
+		{"farm", "chest", "can_place.5", {6, 1}},  // on a crop
+		{"farm", "cobblestone_path", "", {6, 1}},  // between the rows
 		{"farm", "cobblestone_path", "can_place.4", {7, 1}},
 		{"farm", "chest", "can_place.3", {4, 6}},  // on a building's door
 		{"farm", "chest", "can_place.3", {9, 8}},  // on its site
@@ -269,6 +271,7 @@ TEST_CASE("where things can be put") {
 		land.def->rows[0][0] = '#';
 		land.def->doors = {{{2, 2}, "farmhouse"}};
 		land.def->spots = {{{3, 2}, SpotKind::mail}};
+		land.def->warps = {{.rect = {{1, 9}, {1, 9}}, .to = "town"}};
 		land.def->index();
 		land.put({5, 1}, Tree{});
 		land.crop({6, 1}, "parsnip", 0);

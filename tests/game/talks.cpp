@@ -44,9 +44,9 @@ TEST_CASE("Escape and B turn the television off, and one Enter too many opens no
 
 		one.game->start(one.game->ui->say("Good morning."));
 		one.play.seconds(1);
-		for (int presses = 0; presses < 3; ++presses) {
+		for (int presses = 0; presses < 6; ++presses) {
 			one.play.tap(Key::enter);
-			one.play.seconds(0.1);
+			one.play.seconds(0.25);
 		}
 		CHECK(one.ready());
 		one.play.seconds(0.5);

@@ -238,6 +238,7 @@ TEST_CASE("a module's own buttons stand at the hotbar, as keys or as gamepad but
 	farm.ui.set_input_mode(InputMode::pad, L::Pad::xbox);
 	farm.play.seconds(0.2);
 	CHECK(farm.hud.actions() == std::vector<Hint>{{"a", "Build"}});
+	CHECK(farm.hud.tools().size() == 1);  // the tool has lost that button
 	const Hold scene = farm.ui.hud_away.hold("scene");
 	farm.play.seconds(0.2);
 	CHECK(farm.ui.hints() == std::vector<Hint>{{"a", "Build"}});

@@ -2,6 +2,7 @@
 
 #include "data/l10n.h"
 #include "engine/mesh_kit.h"
+#include "engine/ui/ui.h"
 #include "maps/footprints.h"
 #include "maps/maps.h"
 #include "models/model_cache.h"
@@ -27,6 +28,7 @@ void Placement::begin(std::string id) {
 	pointed = false;
 	age = 0;
 	bare_hands.reset(new Hold(game.empty_hands.hold("placement")));
+	buttons = game.ui->add_layer({.hints = [this] { return pad_buttons(); }});
 
 	static const MaterialRef glass = std::make_shared<Material>("sprite", Blend::over);
 	Object& made = game.entities->add<Object>("placement");
@@ -41,6 +43,7 @@ void Placement::begin(std::string id) {
 void Placement::end(bool ordered) {
 	land.reset();
 	bare_hands.reset();
+	if (buttons) buttons->remove();
 	if (ghost) ghost->remove();
 	ended.emit(ordered);
 }
@@ -119,6 +122,11 @@ std::string Placement::hint() const {
 	const bool touch = game.ui->input_mode() == InputMode::touch;
 	if (!touch && at && found.shuts) return L::t("animals.unhandled_input.shuts");
 	return L::t(touch ? "animals.hint.build_touch" : "animals.hint.build");
+}
+
+std::vector<Hint> Placement::pad_buttons() const {
+	if (game.ui->input_mode() != InputMode::pad) return {};
+	return {{"ls", L::t("pad.move")}, {"a", L::t("animals.hint.build_pad")}, {"x", L::t("pad.cancel")}};
 }
 
 bool Placement::press(const Press& press) {

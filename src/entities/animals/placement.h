@@ -29,6 +29,7 @@ private:
 	void show();
 	void build();
 	void end(bool ordered);
+	std::vector<Hint> pad_buttons() const;  // in place of those for the tool
 
 	Game& game;
 	std::string building;
@@ -40,6 +41,7 @@ private:
 	bool pointed = false;  // the mouse has been used since it began
 	float age = 0;
 	std::unique_ptr<Hold> bare_hands;  // they are empty meanwhile
+	Ref<UI::Widget> buttons;
 	Ref<Object> ghost;
 	Ref<Copies> tiles;
 	Ref<Shape> house;

@@ -121,10 +121,7 @@ Task<> ScenesModule::part(Playing& playing, float dark) {
 	co_await game.ui->fade_out(dark);
 	if (!playing.stage) playing.stage.emplace(game);
 	const MapDef& def = *game.here->def;
-	const auto free = [&](Tile tile) {
-		const auto on = [=](const Warp& way) { return way.rect.contains(tile); };
-		return game.walkable(tile) && !def.door_at(tile) && std::none_of(def.warps.begin(), def.warps.end(), on);
-	};
+	const auto free = [&](Tile tile) { return game.walkable(tile) && !def.door_at(tile) && !Maps::way_out(def, tile); };
 	const Staging::Ground ground = Staging::ground_of(def, playing.scene, playing.at, playing.stage->places());
 	const auto in_sight = [&](Tile tile) { return free(tile) && !behind_a_tree(game.here->map, tile); };
 	const std::optional<Tile> best = Staging::room_for(def, ground, in_sight);

@@ -126,11 +126,9 @@ void Carpentry::Land::flood(Walks& walks) const {
 
 bool Carpentry::Land::is_taken(Tile tile, Tile player) const {
 	const MapDef& def = *farm.def;
-	const auto leads_out = [=](const Warp& warp) { return warp.rect.contains(tile); };
 	return tile == player || std::string_view(".:,").find(Maps::tile(def, tile)) == std::string_view::npos ||
 		   FarmRules::occupied(farm, tile) || FarmRules::soil_at(farm, tile) || farm.map.floor.contains(tile) ||
-		   HOUSE_GROUND.contains(tile) || def.spot_at(tile) ||
-		   std::any_of(def.warps.begin(), def.warps.end(), leads_out);
+		   HOUSE_GROUND.contains(tile) || def.spot_at(tile) || Maps::way_out(def, tile);
 }
 
 // Whatever could be walked to still can, and so can its own door. Without one, somebody can at least stand before it.

@@ -103,10 +103,8 @@ bool Herd::is_fine(const GameState& state) {
 }
 
 bool Herd::may_stand(const Ctx& farm, Tile tile) {
-	const auto leads_out = [=](const Warp& warp) { return warp.rect.contains(tile); };
-	const MapDef& def = *farm.def;
-	return !FarmRules::blocks(farm, tile) && !FarmRules::built_over(farm, tile) && !def.door_at(tile) &&
-		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
+	return !FarmRules::blocks(farm, tile) && !FarmRules::built_over(farm, tile) && !farm.def->door_at(tile) &&
+		   !Maps::way_out(*farm.def, tile);
 }
 
 std::vector<Tile> Herd::yard(const Ctx& farm, const FarmBuilding& home) {

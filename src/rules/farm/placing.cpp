@@ -15,8 +15,10 @@ Tree* tree_to_tap(const Ctx& ctx, Tile tile) {
 	return tree && tree->stage == Tree::GROWN && !tree->tap ? tree : nullptr;
 }
 
-// Nobody could reach it there, and the way or the counter would be closed.
-bool keeps_free(const Ctx& ctx, Tile tile) { return ctx.def->door_at(tile) || ctx.def->spot_at(tile); }
+// Nobody could reach it there, and the way or the counter would be closed. One may pave the way out of a map.
+bool keeps_free(const Ctx& ctx, Tile tile, bool paving = false) {
+	return ctx.def->door_at(tile) || ctx.def->spot_at(tile) || (!paving && Maps::way_out(*ctx.def, tile));
+}
 
 // The mines forget overnight what was left in them: only things that are used up or cheap may be put there.
 bool may_be_lost(const Item& item) {
@@ -51,7 +53,7 @@ std::string FarmRules::can_place(const Ctx& ctx, Tile tile, std::string_view id)
 	const bool wants_water = item.on == "water", water = Maps::is_water(*ctx.def, tile);
 	if (Maps::base_solid(*ctx.def, tile) && !(wants_water && water)) return L::t("farm_rules.can_place.1");
 	if (wants_water && !water) return L::t("farm_rules.can_place.2");
-	if (keeps_free(ctx, tile)) return L::t("farm_rules.can_place.1");
+	if (keeps_free(ctx, tile, item.path)) return L::t("farm_rules.can_place.1");
 	const bool taps = is_tapper(id) && tree_to_tap(ctx, tile);
 	if (built_over(ctx, tile) || (obj_at(ctx, tile) && !taps)) return L::t("farm_rules.can_place.3");
 	if (item.path) return ctx.map.floor.contains(tile) ? L::t("farm_rules.can_place.4") : "";

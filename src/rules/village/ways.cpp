@@ -107,9 +107,7 @@ void Ways::look_again(const std::string& map) {
 
 bool Ways::has_room(const std::string& map, Tile tile) {
 	const MapDef& def = *maps.at(map).def;
-	const auto leads_out = [&](const Warp& warp) { return warp.rect.contains(tile); };
-	return !ground(map).today->solid(tile) && !def.door_at(tile) && !def.spot_at(tile) &&
-		   std::none_of(def.warps.begin(), def.warps.end(), leads_out);
+	return !ground(map).today->solid(tile) && !def.door_at(tile) && !def.spot_at(tile) && !Maps::way_out(def, tile);
 }
 
 // Whose table is full leaves the chairs for last where others will come to sit.
