@@ -366,15 +366,16 @@ static void artifact_spot(MeshKit& kit, Rng& rng) {
 }
 
 static constexpr Recipe rows[] = {
-	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
-	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
-	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
-	{"way_lantern", way_lantern, {.solid = false, .height = 0.43f}},
-	{"debris_stone", debris_stone, {.height = 0.47f}},
-	{"debris_twig", debris_twig, {.height = 0.3f}},
-	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f}},
-	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f}},
-	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f}},
-	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.075f}},
+	{"mushroom_deco", always_same<mushroom_deco>, {.height = 0.33f}},
+	{"driftwood_deco", always_same<driftwood>, {.height = 0.22f, .foot_shade = true, .bulk = Bulk::large}},
+	{"shell_deco", always_same<shells>, {.height = 0.1f, .flat = true, .seen = Seen::until_winter}},
+	{"way_lantern", way_lantern,
+		{.height = 0.43f, .foot_shade = true, .bulk = Bulk::small, .snow = {0.075f, 0.3f}, .light = {1.8f, 0.66f}}},
+	{"debris_stone", debris_stone, {.height = 0.47f, .snow = {0.14f}}},
+	{"debris_twig", debris_twig, {.height = 0.3f, .sheds_leaves = true}},
+	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f, .snow = {0.22f}}},
+	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f, .snow = {0.14f, 0.28f}}},
+	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f, .snow = {0.17f, 0.3f}}},
+	{"artifact_spot", by_chance<artifact_spot>, {.height = 0.075f}},
 };
 constinit const Family PropModels::DEBRIS = rows;

@@ -433,15 +433,15 @@ static void snow_fort(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"picnic", always_same<picnic>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},
-	{"stone_spiral", always_same<stone_spiral>, {.w = 6, .d = 6, .solid = false, .height = 0.4f}},
-	{"timber_yard", always_same<timber_yard>, {.w = 4, .d = 3, .solid = false, .height = 0.45f}},
-	{"straw_hives", always_same<straw_hives>, {.w = 3, .solid = false, .height = 0.45f}},
-	{"excavation", always_same<excavation>, {.w = 5, .d = 3, .solid = false, .height = 0.44f}},
-	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .solid = false, .height = 0.38f}},
-	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .solid = false, .height = 0.22f}},
-	{"kite", always_same<kite>, {.w = 2, .d = 7, .solid = false, .height = 0.12f}},
-	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .solid = false, .height = 0.43f}},
-	{"snow_fort", always_same<snow_fort>, {.w = 5, .d = 3, .solid = false, .height = 0.45f}},
+	{"picnic", always_same<picnic>, {.w = 3, .d = 2, .height = 0.42f, .bulk = Bulk::large, .seen = Seen::on_fair_days}},
+	{"stone_spiral", always_same<stone_spiral>, {.w = 6, .d = 6, .height = 0.4f}},
+	{"timber_yard", always_same<timber_yard>, {.w = 4, .d = 3, .height = 0.45f, .bulk = Bulk::large}},
+	{"straw_hives", always_same<straw_hives>, {.w = 3, .height = 0.45f, .bulk = Bulk::large}},
+	{"excavation", always_same<excavation>, {.w = 5, .d = 3, .height = 0.44f, .bulk = Bulk::large}},
+	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .height = 0.38f, .bulk = Bulk::large}},
+	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .height = 0.22f, .bulk = Bulk::large}},
+	{"kite", always_same<kite>, {.w = 2, .d = 7, .height = 0.12f, .seen = Seen::on_fair_days}},
+	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .height = 0.43f, .bulk = Bulk::large}},
+	{"snow_fort", always_same<snow_fort>, {.w = 5, .d = 3, .height = 0.45f, .seen = Seen::in_winter}},
 };
 constinit const Family PropModels::PLACES = rows;

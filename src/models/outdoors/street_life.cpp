@@ -144,9 +144,9 @@ static void grave_gifts(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"washing_line", always_same<washing_line>, {.w = 3, .solid = false, .height = 0.95f}},
-	{"grave_border", always_same<grave_border>, {.solid = false, .height = 0.4f}},
-	{"grave_gifts", always_same<grave_gifts>, {.solid = false, .height = 0.25f}},
-	{"chalk_games", always_same<chalk_games>, {.w = 3, .d = 3, .solid = false, .height = 0.05f}},
+	{"washing_line", always_same<washing_line>, {.w = 3, .height = 0.95f, .seen = Seen::until_winter}},
+	{"grave_border", always_same<grave_border>, {.height = 0.4f}},
+	{"grave_gifts", always_same<grave_gifts>, {.height = 0.25f}},
+	{"chalk_games", always_same<chalk_games>, {.w = 3, .d = 3, .height = 0.05f, .flat = true}},
 };
 constinit const Family PropModels::STREET_LIFE = rows;
