@@ -1,6 +1,7 @@
 #pragma once
 // The letters that reach the farm's mailbox, in the order in which those of one morning are read.
 // Words: "mail.<id>.from", ".title" and ".text"; {name} and {farm} are the player's.
+// Grandma's very first one is the title's: "title_screen.intro".
 #include "data/letter.h"
 #include "data/table.h"
 #include "data/words.h"

@@ -238,7 +238,10 @@ static void page_frame() {
 }
 
 int run(Opening wanted, Make maker) {
-	if (!open(wanted, std::move(maker))) return page_cannot_draw(), 1;
+	if (!open(wanted, std::move(maker))) {
+		page_cannot_draw();
+		return 1;
+	}
 	page_start();
 	offer_clock();
 	emscripten_set_main_loop(page_frame, 0, false);  // and main() returns

@@ -2,12 +2,21 @@
 // The scene root: the game as it is lived (lived_game.h), with its window, its picture and the player's hand. It owns
 // everything and tells everybody when it is their turn. Its functions are cut by task:
 //
-//   start.cpp    the program's start                               input.cpp     keys, mouse, fingers
-//   frame.cpp    the order of a frame, the way of the feet         leaving.cpp   the end of the program
-//   sights.cpp   what is seen and heard of a map
+//   start.cpp    the program's start                      input.cpp     keys, mouse, fingers
+//   sights.cpp   what is seen and heard of a map          leaving.cpp   the end of the program
+//   frame.cpp    the order of a frame; where the feet go: to a click, through doors, over the edge of a map
 //
-// Beside it: hand.h (what the player does), seen_thing.h (to what), camera.h, click_walk.h, modules.h (what they are
-// told), services.h (places that do something), item_use.h.
+// Beside it, a task each:
+//
+//   hand.h          aims, charges, uses, reaches          camera.h         the eye behind the player
+//   hints.cpp       what a press would do                 picture_size.h   how finely the world is drawn
+//   seen_thing.h    what a pixel shows: thing or door     gamepad.h        plays as keys
+//   click_walk.h    the way to a click                    page_hooks.h     for scripts on the page
+//   item_use.h      things in use; who may pass a door    words.h          the player's language
+//   services.h      bed, bin, counters, television.h      elsewhere.h      while another copy plays
+//   modules.h       what modules are told and asked       main.cpp         where the program begins
+//
+// So a right click on a door goes through FarmGame::right_press, Hand::reach_for, lead_to and take_door.
 #include "engine/app.h"
 #include "game/camera.h"
 #include "game/click_walk.h"

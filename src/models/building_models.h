@@ -31,7 +31,7 @@ struct Recipe {
 using Family = std::span<const Recipe>;
 extern const Family FARMHOUSES, YARD_FIXTURES, GREENHOUSES, COOPS, BARNS, OUTBUILDINGS, CONSTRUCTION;
 extern const Family SHOPS, HALLS, VILLAGE_HOUSES, TRAILERS, FISH_SHOPS, RANCHES, TOWERS, MOUNTAIN_HOUSES, CAMPS;
-extern const Family TOWN_FIXTURES, WATERSIDE, FESTIVAL_PIECES;
+extern const Family TOWN_FIXTURES, LAMPS, TOMBSTONES, SWINGS, WATERSIDE, MINE_WAYS, FESTIVAL_PIECES;
 
 // What else a recipe tells, in its own frame: the first sign counts, other marks have names of their own.
 constexpr Colour INK_LIGHT = "f6ecd2", INK_DARK = "3b2a1f";

@@ -4,6 +4,7 @@
 #include "models/fallback_models.h"
 #include "models/furniture/furniture.h"
 #include "models/mines/mine_kit.h"
+#include "models/outdoors/outdoor_kit.h"
 #include "models/outdoors/rocks.h"
 #include "models/plants/plants.h"
 #include "models/plants/trees.h"
@@ -18,8 +19,9 @@ static constexpr Recipe rows[] = {
 static constinit const Family YARD = rows;
 
 static const std::initializer_list<const Family*> FAMILIES = {&WILD_TREES, &FRUIT_TREES, &STUMPS, &THICKET, &PLANTS,
-	&MEADOW, &PLACES, &GATHERINGS, &DEBRIS, &SHORE, &STREET_LIFE, &ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN,
-	&WALLS, &SHOPS, &HOBBIES, &WORKSHOP, &PLAQUES, &LEISURE, &STORAGE, &MINE_ROCKS, &CAVE_DECORATIONS};
+	&MEADOW, &MUSHROOMS, &LANTERNS, &OUTDOOR_SEATS, &PLAYTHINGS, &OUTDOOR_WORK, &BOATS, &FISHING_GEAR, &FIRES,
+	&DIGGINGS, &GRAVES, &DEBRIS, &SHORE, &ROCKS, &YARD, &LIVING_ROOM, &HEARTHS, &KITCHEN, &WALLS, &SHOPS, &HOBBIES,
+	&WORKSHOP, &PLAQUES, &LEISURE, &STORAGE, &MINE_ROCKS, &CAVE_DECORATIONS};
 
 std::vector<std::string_view> PropModels::ids() {
 	std::vector<std::string_view> all;

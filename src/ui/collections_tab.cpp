@@ -1,5 +1,5 @@
 // What has been shipped, caught, donated and cooked, and what was achieved.
-#include "data/buildings.h"
+#include "data/achievements.h"
 #include "data/db.h"
 #include "data/fish.h"
 #include "data/l10n.h"

@@ -3,6 +3,7 @@
 #include "players/simple_farmer.h"
 
 #include "base/files.h"
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "maps/footprints.h"
 #include "rules/animals/carpentry.h"

@@ -3,6 +3,7 @@
 //
 // How far a farmer is by then is a rough guess: three levels of a skill and forty floors of the mines a season.
 #include "base/files.h"
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "data/bundles.h"
 #include "data/crops.h"

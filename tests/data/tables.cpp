@@ -1,4 +1,6 @@
 // Every id and every text that a table names must exist. A new table adds one `walk` to a test below.
+#include "data/achievements.h"
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "data/bundles.h"
 #include "data/coverings.h"

@@ -1,4 +1,5 @@
 #include "data/buildings.h"
+#include "data/animals.h"
 
 #include <doctest/doctest.h>
 
@@ -13,8 +14,8 @@ TEST_CASE("buildings follow one another, and animals move in") {
 }
 
 TEST_CASE("what animals give") {
-	CHECK(buildings::product_of("chicken", true, "brown") == "large_brown_egg");
-	CHECK(buildings::product_of("chicken", true, "white") == "large_egg");
-	CHECK(buildings::product_of("goat", false) == "goat_milk");
-	CHECK(buildings::product_of("no_such_animal", true) == "");
+	CHECK(animals::product_of("chicken", true, "brown") == "large_brown_egg");
+	CHECK(animals::product_of("chicken", true, "white") == "large_egg");
+	CHECK(animals::product_of("goat", false) == "goat_milk");
+	CHECK(animals::product_of("no_such_animal", true) == "");
 }

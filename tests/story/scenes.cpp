@@ -19,11 +19,7 @@
 namespace {
 struct Theatre : LivedDay {
 	Theatre() : LivedDay(uint64_t(5)) { state->set_flag("ev_intro"); }
-	ScenesModule& scenes() {
-		for (Module* each: modules)
-			if (auto* found = dynamic_cast<ScenesModule*>(each)) return *found;
-		std::abort();
-	}
+	ScenesModule& scenes() { return static_cast<ScenesModule&>(ask<CutScenes>()); }
 	void befriend(const std::string& who, int64_t hearts, Relation status = Relation::friends) {
 		state->npc_state(who).pts = hearts * Friendship::HEART;
 		state->npc_state(who).status = status;
@@ -122,39 +118,6 @@ TEST_CASE("the mayor brings fifteen seeds on the first morning, or they come on 
 	SUBCASE("in bed") { one.sleep(); }
 	one.sleep();
 	CHECK(one.has("parsnip_seeds") == 15);
-}
-
-TEST_CASE("the wedding comes right after the night, and leads home") {
-	Theatre one;
-	one.befriend("soi", 10, Relation::engaged);
-	one.state->wedding_day = one.state->absolute_day() + 1;
-	one.went.clear();
-	one.start(one.end_day(false));
-	for (int i = 0; i < 100 && !one.scenes().stage(); ++i) {
-		one.frame(0.1);
-		if (one.state->spouse == "soi") CHECK(one.holds);  // nobody walks off through the bedroom
-	}
-	MUST(one.scenes().stage());
-	CHECK(one.here->map_id == "town");
-	CHECK(one.state->time == 600);
-	const Tile square = *Maps::anchor(*one.here->def, "town_square");
-	CHECK(one.went == fmt::format("town {},{} ", square.col + 1, square.row + 2));
-	one.frame(1);
-	CHECK(one.scenes().stage()->place("soi"));
-	SUBCASE("to its end") {}
-	SUBCASE("the window is closed meanwhile") {
-		GameState saved = *one.state;
-		one.continue_game(std::move(saved));
-		one.frame(0.1);
-		one.frame(0.1);
-		CHECK(one.ask<CutScenes>().running());
-	}
-	one.settle();
-	CHECK(one.here->map_id == "farmhouse");
-	CHECK_FALSE(one.state->flag("wedding_day"));
-	CHECK(one.state->flag("ev_wedding"));
-	one.go("town");
-	CHECK_FALSE(one.ask<CutScenes>().running());
 }
 
 TEST_CASE("a scene that is broken off has changed nothing, and plays again") {

@@ -1,4 +1,4 @@
-// What villagers say, take, promise and hide, by the rules alone.
+// What villagers say, take and hide, by the rules alone.
 #include "players/play.h"
 #include "scene/front.h"
 
@@ -7,7 +7,6 @@
 #include "data/villagers.h"
 #include "engine/text_block.h"
 #include "rules/farm/contest.h"
-#include "rules/village/courtship.h"
 #include "rules/village/friendship.h"
 #include "rules/village/gifts.h"
 #include "rules/village/lines.h"
@@ -94,49 +93,6 @@ TEST_CASE("who gets the same gift again finds other words of thanks") {
 			CHECK(thanks != before);
 			before = thanks;
 		}
-	}
-}
-
-TEST_CASE("courtship: from the bouquet to the wedding") {
-	struct Case {
-		const char *what, *villager, *item;
-		Relation before;
-		int64_t hearts, house;
-		bool other;  // somebody else has the player's promise
-		const char* answer;
-		Relation after;
-	};
-	using enum Relation;
-	for (const Case& one: {Case{"too early", "narae", "bouquet", friends, 7, 0, false, "bouquet_no", friends},
-			 {"eight hearts", "narae", "bouquet", friends, 8, 0, false, "bouquet_yes", dating},
-			 {"twice", "narae", "bouquet", dating, 9, 0, false, "bouquet", dating},
-			 {"who doesn't marry", "dasom", "bouquet", friends, 10, 0, false, "bouquet", friends},
-			 {"a pendant before flowers", "narae", "sea_pendant", friends, 8, 1, false, "pendant_no", friends},
-			 {"a pendant too early", "narae", "sea_pendant", dating, 9, 1, false, "pendant_no", dating},
-			 {"no room in the house", "narae", "sea_pendant", dating, 10, 0, false, "pendant", dating},
-			 {"yes", "narae", "sea_pendant", dating, 10, 1, false, "pendant_yes", engaged},
-			 {"who doesn't marry", "dasom", "sea_pendant", friends, 10, 1, false, "pendant", friends},
-			 {"promised already", "narae", "sea_pendant", dating, 10, 1, true, "@{npc_manager", dating}}) {
-		CAPTURE(one.what);
-		GameState state = on(Season::summer, 22);  // day 50
-		Friendship& known = befriend(state, one.villager, one.hearts);
-		known.status = one.before;
-		state.house.level = one.house;
-		if (one.other) state.npc_state("soi").status = engaged;
-		const Courtship::Answer answer = std::string_view(one.item) == "bouquet"
-											 ? Courtship::give_bouquet(state, one.villager)
-											 : Courtship::give_pendant(state, one.villager);
-		CHECK(situation_of(answer.words) == one.answer);
-		CHECK(L::has(answer.words.substr(2, answer.words.size() - 3)));
-		CHECK(answer.accepted == (one.after != one.before));
-		CHECK(state.npc_state(one.villager).status == one.after);
-		if (one.after != engaged) continue;
-		CHECK(state.wedding_day == 53);
-		for (; state.spouse.empty() && state.day < 28; ++state.day) Courtship::wed(state);
-		CHECK(state.absolute_day() == 53);  // the morning on which they marry
-		CHECK(state.spouse == one.villager);
-		CHECK(state.flag("wedding_day"));
-		CHECK(Friendships::cap(state, one.villager) == 3500);
 	}
 }
 

@@ -1,4 +1,5 @@
 // His animals, and what the carpenter builds.
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "maps/footprints.h"
 #include "rules/animals/carpentry.h"

@@ -1,4 +1,5 @@
 // Where he goes in the village.
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "data/bundles.h"
 #include "data/museum.h"

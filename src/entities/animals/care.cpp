@@ -1,6 +1,6 @@
 // What the player does for his animals: petting, pail and shears, troughs and hay.
 #include "base/ground.h"
-#include "data/buildings.h"
+#include "data/animals.h"
 #include "data/l10n.h"
 #include "entities/animals/animals.h"
 #include "rules/animals/herd.h"

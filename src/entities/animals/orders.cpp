@@ -1,6 +1,7 @@
 // What is ordered from the carpenter and bought at the ranch.
 #include "api/story.h"
 #include "base/text.h"
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
 #include "data/villagers.h"

@@ -1,6 +1,5 @@
 #include "entities/animals/placement.h"
 
-#include "data/buildings.h"
 #include "data/l10n.h"
 #include "engine/mesh_kit.h"
 #include "maps/footprints.h"

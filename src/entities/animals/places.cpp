@@ -1,6 +1,5 @@
 // Where an animal likes to be, and where there is room for it.
 #include "base/ground.h"
-#include "data/buildings.h"
 #include "entities/animals/flock.h"
 #include "rules/animals/herd.h"
 

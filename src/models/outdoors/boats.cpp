@@ -1,8 +1,8 @@
-// The rowing boat that lies ready at a landing stage.
+// Boats: at anchor, drawn up for the winter, on trestles. The smaller one on the beach is in waterside.cpp.
 #include "models/outdoors/boats.h"
 
+#include "models/outdoors/outdoor_kit.h"
 #include "models/outdoors/yard_pieces.h"
-#include "models/prop_kit.h"
 
 #include <cmath>
 
@@ -120,3 +120,88 @@ void PropModels::rowing_boat(MeshKit& kit) {
 	for (int i = 0; i < 3; ++i)
 		kit.torus({0.95f, 0.34f + 0.03f * float(i), 0}, 0.13f - 0.01f * float(i), 0.022f, ROPE, 14, 5);
 }
+
+using namespace PropModels;
+
+// At anchor: its rope goes down over the bow.
+static void moored_boat(MeshKit& kit) {
+	kit.push_at({0, -0.1f, 0});
+	rowing_boat(kit);
+	kit.pop();
+	mat(kit, KIND_CLOTH);
+	kit.rod({1.38f, 0.5f, 0}, {2.24f, -0.09f, 0.12f}, 0.02f, 0.02f, "d8c49a", 4);
+}
+
+// Keel up on two trunks, freshly painted. It lies along x.
+static void upturned_boat(MeshKit& kit) {
+	constexpr int ALONG = 14, ROUND = 10;
+	constexpr float HALF = 1.62f, HIGH = 0.33f;
+	const auto at = [](int i, int k) {
+		const float way = 2 * float(i) / ALONG - 1, turn = PI * float(k) / ROUND;
+		const float wide = 0.66f * std::pow(std::max(1 - std::pow(std::abs(way), 2.4f), 0.f), 0.62f);
+		const float side = std::cos(turn);
+		const float high =
+			HIGH * (1 - 0.12f * way * way) * std::pow(std::max(std::sin(turn), 0.f), 0.62f) - 0.05f * way * way;
+		return vec3(HALF * way, 0.075f + high, wide * side);
+	};
+	mat(kit, KIND_WOOD);
+	for (const float x: {-0.75f, 0.75f}) log_piece(kit, {x, 0.05f, -0.72f}, {x, 0.05f, 0.72f}, 0.075f, BARK, 8);
+	for (int k = 0; k < ROUND; ++k) {
+		const int plank = std::min(k, ROUND - 1 - k);
+		const Colour paint = plank == 1 ? Colour("f3ead6") : Colour("c94a38");
+		for (int i = 0; i < ALONG; ++i)
+			kit.quad(at(i, k), at(i + 1, k), at(i + 1, k + 1), at(i, k + 1),
+				paint.darkened(plank > 1 ? 0.07f * float(plank % 2) : 0));
+	}
+	for (int i = 1; i + 1 < ALONG; ++i)  // the keel
+		kit.rod(at(i, ROUND / 2), at(i + 1, ROUND / 2), 0.032f, 0.032f, "f3ead6", 5);
+	for (const float side: {-1.f, 1.f}) {  // its oars lean on it
+		const vec3 blade(1.15f + 0.2f * side, 0.03f, 0.95f);
+		kit.rod({-0.5f + 0.2f * side, 0.035f, 0.82f + 0.06f * side}, blade, 0.026f, 0.024f, "d0b084", 6);
+		kit.box(blade + vec3(0.2f, 0.005f, 0.015f), {0.42f, 0.024f, 0.15f}, "f3ead6", yawed(-0.06f));
+	}
+}
+
+// Beside a boat that leaks: planks cut to size, tar, paint, and the oars out of the way.
+static void boat_yard(MeshKit& kit) {
+	mat(kit, KIND_WOOD);
+	for (int i = 0; i < 4; ++i)
+		kit.box({-0.1f + 0.06f * float(i % 2), 0.025f + 0.038f * float(i / 2),
+					-0.62f + 0.2f * float(i % 2) + 0.07f * float(i / 2)},
+			{1.7f - 0.22f * float(i), 0.036f, 0.17f}, FRESH.darkened(0.05f * float(i)), yawed(0.05f * float(i)));
+	for (const float x: {-0.42f, 0.42f})  // a trestle, with a rib clamped to it
+		for (const float side: {-1.f, 1.f})
+			kit.rod({x, 0, 0.1f + 0.17f * side}, {x, 0.3f, 0.1f + 0.03f * side}, 0.03f, 0.026f, "a98258", 6);
+	kit.box({0, 0.3f, 0.1f}, {1.2f, 0.06f, 0.11f}, "b08a5e");
+	for (int i = 0; i < 5; ++i) {
+		const float a = 0.32f * float(i) - 0.64f, b = a + 0.32f;
+		kit.rod({0.65f * std::sin(a), 0.34f, 0.62f - 0.55f * std::cos(a)},
+			{0.65f * std::sin(b), 0.34f, 0.62f - 0.55f * std::cos(b)}, 0.03f, 0.03f, "c99a62", 6);
+	}
+	for (const float side: {-1.f, 1.f}) {  // oars
+		const vec3 from(-1.1f, 0.035f + 0.02f * side, 0.78f + 0.14f * side),
+			to(0.55f, 0.04f + 0.02f * side, 0.78f - 0.14f * side);
+		kit.rod(from, to, 0.028f, 0.026f, "d0b084", 6);
+		kit.box(to + vec3(0.2f, 0, -0.03f * side), {0.46f, 0.025f, 0.15f}, side > 0 ? "3f7fae" : "e8e2d2",
+			yawed(0.16f * side));
+	}
+	for (int i = 0; i < 16; ++i) {  // shavings
+		const vec3 at =
+			vec3(0, 0.014f, 0.2f) + 0.17f * std::sqrt(float(i)) * out_at(GOLDEN * float(i)) * vec3(1.3f, 0, 0.7f);
+		kit.torus(at, 0.026f, 0.011f, "ecd3a2", 6, 3, pitched(0.4f * float(i % 3)));
+	}
+	bucket(kit, {1.05f, 0, -0.35f}, 0.12f, "3a3634", "1c1816");
+	bucket(kit, {1.34f, 0, -0.1f}, 0.085f, "e8e2d2", "3f7fae");
+	bucket(kit, {1.1f, 0, 0.08f}, 0.075f, "b8bcc0", "e8e2d2");
+	mat(kit, KIND_WOOD);
+	kit.rod({1.33f, 0.12f, -0.1f}, {1.42f, 0.3f, -0.18f}, 0.014f, 0.012f, "b98a55", 5);
+	coil(kit, {-1.1f, 0, 0.05f}, 0.2f);
+}
+
+static constexpr Recipe rows[] = {
+	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .height = 0.7f, .ripples = true, .bulk = Bulk::large}},
+	{"upturned_boat", always_same<upturned_boat>,
+		{.w = 4, .d = 2, .height = 0.45f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.08f, 0.3f, 0.85f}}},
+	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .height = 0.38f, .bulk = Bulk::large}},
+};
+constinit const Family PropModels::BOATS = rows;

@@ -1,5 +1,6 @@
-// Mushrooms, what the sea brings, what has to be cleared away, and spots to dig.
+// What has to be cleared away: twigs, stones, stumps, logs.
 #include "models/buildings/building_kit.h"
+#include "models/outdoors/outdoor_kit.h"
 #include "models/outdoors/rocks.h"
 #include "models/plants/plants.h"
 #include "models/plants/trees.h"
@@ -9,26 +10,8 @@
 
 using namespace PropModels;
 
-void PropModels::mushroom(MeshKit& kit, vec3 foot, const Mushroom& look) {
-	const float h = look.height, r = look.radius;
-	const vec2 stem[] = {{0.42f * r, 0}, {0.36f * r, 0.5f * h}, {0.32f * r, 0.85f * h}, {0, 0.85f * h}};
-	const vec2 cap[] = {
-		{0, 0}, {0.95f * r, 0}, {r, 0.18f * r}, {0.82f * r, 0.55f * r}, {0.45f * r, 0.8f * r}, {0, 0.88f * r}};
-	const vec3 neck = foot + vec3(0, 0.72f * h, 0);
-	mat(kit, KIND_PLAIN);
-	lathe(kit, foot, stem, look.stem, 7);
-	lathe(kit, neck, cap, look.cap, 9);
-	mat(kit, look.spot_kind);
-	for (int k = 0; k < 4; ++k) {
-		const float a = 2 * PI * float(k) / 4 + 0.5f, x = std::cos(a), z = std::sin(a);
-		kit.sphere(neck + vec3(0.72f * x, 0.62f, 0.72f * z) * r, {0.2f * r, 0.07f * r, 0.2f * r}, look.spot, 5, 2,
-			basis_up({0.56f * x, 0.83f, 0.56f * z}));
-	}
-}
-
 // No scythe gets to the foot of what lies about: there grass leans on it, now taller, now lower. Snow presses it down.
 static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
-	constexpr float GOLDEN = 2.39996f;
 	mat(kit, KIND_GRASS, 0.5f);
 	for (int i = 0; i < blades; ++i) {
 		const float a = GOLDEN * float(i), part = float(i * 7 % 10) / 10,
@@ -38,69 +21,6 @@ static void grown_in(MeshKit& kit, vec2 reach, int blades, float tall) {
 		blade(kit, root, a + PI + 2.4f * part - 1.2f, height, 0.042f, 0.3f * height,
 			Colour("54803f").lightened(0.05f * part));
 	}
-}
-
-void PropModels::mossy_bark(MeshKit& kit, size_t first) {
-	for (size_t i = first; i < kit.corners.size(); ++i)
-		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = MOSSY;
-}
-
-static void mushroom_deco(MeshKit& kit) {
-	mushroom(kit, {-0.08f, 0, 0.02f}, {.cap = "c8503e"});
-	mushroom(kit, {0.14f, 0, 0.1f}, {.height = 0.2f, .radius = 0.095f, .cap = "d0654a"});
-	mushroom(kit, {0.05f, 0, -0.14f}, {.height = 0.15f, .radius = 0.07f, .cap = "b9463a"});
-}
-
-static void driftwood(MeshKit& kit) {
-	const Colour grey = "b9ab94";
-	mat(kit, KIND_WOOD);
-	kit.rod({-0.44f, 0.07f, 0.12f}, {0.44f, 0.1f, -0.1f}, 0.085f, 0.055f, grey, 7);
-	kit.rod({0.1f, 0.1f, -0.02f}, {0.3f, 0.2f, 0.22f}, 0.04f, 0.02f, grey.lightened(0.05f), 5);
-	kit.rod({-0.2f, 0.08f, 0.06f}, {-0.34f, 0.16f, -0.18f}, 0.035f, 0.018f, grey.darkened(0.05f), 5);
-	kit.sphere({-0.47f, 0.08f, 0.12f}, {0.11f, 0.1f, 0.1f}, grey.darkened(0.06f), 7, 4, mat3(1), 0.2f);
-}
-
-// A candle behind glass, on a post beside the way that field stones hold. In winter snow has covered those.
-static void way_lantern(MeshKit& kit, const ModelParams& params, Rng&) {
-	const Colour iron = "2f3436";
-	mat(kit, KIND_STONE);
-	if (!is_bare(params))
-		for (const vec3 at: {vec3(0.11f, 0.03f, 0.07f), vec3(-0.1f, 0.025f, 0.09f), vec3(0.01f, 0.03f, -0.11f)})
-			kit.blob(at, {0.11f, 0.075f, 0.1f}, Colour("98938a").darkened(at.x), 0.2f, 6, 3);
-	mat(kit, KIND_WOOD);
-	kit.cylinder({0, -0.02f, 0}, 0.075f, 0.06f, 0.17f, "7a5c42", 6);
-	mat(kit, KIND_METAL);
-	kit.box({0, 0.155f, 0}, {0.24f, 0.025f, 0.24f}, iron);
-	for (const float x: {-0.095f, 0.095f})
-		for (const float z: {-0.095f, 0.095f}) kit.box({x, 0.25f, z}, {0.028f, 0.18f, 0.028f}, iron);
-	kit.cone({0, 0.335f, 0}, 0.175f, 0.09f, iron, 4, yawed(PI / 4));
-	mat(kit, KIND_GLOW);
-	kit.box({0, 0.25f, 0}, {0.19f, 0.17f, 0.19f}, "ffc766");
-}
-
-static void scallop(MeshKit& kit) {
-	const Colour pink = "f1c4a8";
-	const vec3 hinge(-0.05f, 0.015f, 0.12f);
-	const auto rim = [&](float angle, float radius, float height) {
-		return hinge + vec3(radius * std::cos(angle), height, radius * std::sin(angle));
-	};
-	for (int i = 0; i < 7; ++i) {
-		const float a0 = -PI / 2 - 1.2f + 2.4f * float(i) / 7, a1 = a0 + 2.4f / 7;
-		const vec3 ridge = rim((a0 + a1) / 2, 0.21f, 0.05f);
-		tri_facing(kit, hinge, rim(a0, 0.2f, 0.012f), ridge, pink.darkened(0.06f), UP);
-		tri_facing(kit, hinge, ridge, rim(a1, 0.2f, 0.012f), pink.lightened(0.05f), UP);
-	}
-	kit.box(hinge + vec3(0, 0, 0.01f), {0.08f, 0.025f, 0.04f}, pink.darkened(0.1f));
-}
-
-static void shells(MeshKit& kit) {
-	const mat3 lying = rolled(-PI / 2);  // up becomes +x
-	mat(kit, KIND_PLAIN);
-	scallop(kit);
-	kit.cone({0.1f, 0.05f, -0.04f}, 0.06f, 0.17f, "e3cfa6", 7, lying);
-	kit.cylinder({0.12f, 0.05f, -0.04f}, 0.057f, 0.05f, 0.02f, "b98a5a", 7, false, lying);
-	kit.cylinder({0.18f, 0.05f, -0.04f}, 0.035f, 0.03f, 0.015f, "b98a5a", 7, false, lying);
-	kit.sphere({0.09f, 0.045f, -0.04f}, {0.03f, 0.045f, 0.045f}, "f4e6cc", 6, 3);
 }
 
 static void debris_twig(MeshKit& kit, const ModelParams& params, Rng&) {
@@ -316,66 +236,11 @@ static void big_log(MeshKit& kit, const ModelParams& params, Rng&) {
 	if (!is_bare(params)) grown_in(kit, {1.02f, 0.54f}, 120, 0.5f);
 }
 
-static void artifact_spot(MeshKit& kit, Rng& rng) {
-	// Whoever stirs down there throws it out onto the snow, too.
-	const Colour dirt = Colour("5e4330").faded(BuildingModels::SMOOTH),
-				 skin = Colour("b98068").faded(BuildingModels::SMOOTH);
-	mat(kit, KIND_PLAIN);
-	kit.push(
-		glm::scale(mat4(1), vec3(1.35f, 0.7f, 1.3f)));  // wide and flat: behind somebody it must not crown their hat
-	std::vector<vec3> patch;
-	for (int i = 0; i < 11; ++i) {
-		const float a = 2 * PI * float(i) / 11, r = draw(rng, 0.26, 0.34);
-		patch.push_back({r * std::cos(a), 0.012f, 0.85f * r * std::sin(a)});
-	}
-	poly(kit, patch, dirt, {0, -1, 0});
-	for (int i = 0; i < 5; ++i) {
-		const float a = 2 * PI * float(i) / 5 + 0.3f;
-		kit.sphere(
-			{0.26f * std::cos(a), 0.015f, 0.22f * std::sin(a)}, {0.04f, 0.025f, 0.035f}, dirt.lightened(0.1f), 5, 2);
-	}
-	// Fresh earth lies around it: on sand and at dusk the dark patch alone would be a hole.
-	std::vector<vec3> thrown;
-	for (size_t i = 0; i < patch.size(); ++i)
-		thrown.push_back(patch[i] * vec3(1.24f + 0.1f * float(i * 5 % 3), 0.6f, 1.26f + 0.1f * float(i * 7 % 3)));
-	poly(kit, thrown, dirt.lightened(0.26f), {0, -1, 0});
-	for (int i = 0; i < 7; ++i) {
-		const float a = 2 * PI * float(i) / 7 + 0.12f, size = 0.045f + 0.012f * float(i * 5 % 3);
-		kit.sphere({0.33f * std::cos(a), 0.012f, 0.29f * std::sin(a)}, {1.3f * size, 0.6f * size, size},
-			dirt.lightened(0.22f + 0.05f * float(i % 3)), 6, 3, yawed(-a));
-	}
-	// Worms arch out of the earth and back in. They stay low: seen from above, upright ones behind somebody would grow out
-	// of their hat.
-	struct Worm {
-		vec3 middle;
-		float yaw, length;
-	};
-	for (const Worm& worm: {Worm{{-0.09f, 0, -0.04f}, 0.5f, 0.1f}, Worm{{0.1f, 0, -0.07f}, -0.7f, 0.085f},
-			 Worm{{0.04f, 0, 0.11f}, 0.1f, 0.095f}}) {
-		constexpr int PIECES = 5;
-		const auto at = [&](int i) {
-			const float turn = PI * float(i) / PIECES;
-			const vec3 along = out_at(worm.yaw), aside(-along.z, 0, along.x);
-			return worm.middle - worm.length * std::cos(turn) * along + 0.03f * std::sin(2 * turn) * aside +
-				   vec3(0, 0.012f + 0.042f * std::sin(turn), 0);
-		};
-		for (int i = 0; i < PIECES; ++i)
-			kit.rod(at(i), at(i + 1), 0.021f, 0.021f, i == 2 ? skin.lightened(0.12f) : skin.lightened(0.03f), 5);
-	}
-	kit.pop();
-}
-
 static constexpr Recipe rows[] = {
-	{"mushroom_deco", always_same<mushroom_deco>, {.height = 0.33f}},
-	{"driftwood_deco", always_same<driftwood>, {.height = 0.22f, .foot_shade = true, .bulk = Bulk::large}},
-	{"shell_deco", always_same<shells>, {.height = 0.1f, .flat = true, .seen = Seen::until_winter}},
-	{"way_lantern", way_lantern,
-		{.height = 0.43f, .foot_shade = true, .bulk = Bulk::small, .snow = {0.075f, 0.3f}, .light = {1.8f, 0.66f}}},
 	{"debris_stone", debris_stone, {.height = 0.47f, .snow = {0.14f}}},
 	{"debris_twig", debris_twig, {.height = 0.3f, .sheds_leaves = true}},
 	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f, .snow = {0.22f}}},
 	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f, .snow = {0.14f, 0.28f}}},
 	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f, .snow = {0.17f, 0.3f}}},
-	{"artifact_spot", by_chance<artifact_spot>, {.height = 0.075f}},
 };
 constinit const Family PropModels::DEBRIS = rows;

@@ -110,33 +110,6 @@ static void soup_pot(MeshKit& kit, const ModelParams&) {
 	kit.sphere({0.22f, 1.12f, 0.15f}, {0.14f, 0.07f, 0.14f}, PLANK_LIGHT, 8, 4);
 }
 
-// ---- lanterns
-static void lantern_string(MeshKit& kit, const ModelParams& params) {
-	constexpr Colour PAPER[] = {"e2665b", "f4a963", "f5d46d", "ef8f95"};
-	const int lanterns = std::max(2, params.len.value_or(4)), parts = 2 * lanterns;
-	const float half = float(lanterns) / 2 - 0.25f, thick = line_thickness(kit);
-	kit.kind = KIND_WOOD;
-	for (const float x: {-half, half}) {
-		kit.cylinder({x, 0, 0}, 0.07f, 0.06f, 2.6f, TIMBER, 6);
-		kit.cone({x, 2.6f, 0}, 0.09f, 0.12f, TIMBER.darkened(0.1f), 6);
-	}
-	const auto point = [&](int j) {
-		const float part = float(j) / float(parts);
-		return vec3(-half + 2 * half * part, 2.5f - 0.38f * std::sin(PI * part), 0);
-	};
-	for (int j = 1; j <= parts; ++j) {
-		kit.kind = KIND_CLOTH;
-		kit.rod(point(j - 1), point(j), thick, thick, ROPE, 3);
-		if (j % 2 == 0 || j == parts) continue;
-		const vec3 below = point(j) - vec3(0, 0.2f, 0);
-		kit.kind = KIND_GLOW;
-		kit.sphere(below, {0.13f, 0.16f, 0.13f}, PAPER[j / 2 % 4], 8, 5);
-		kit.kind = KIND_METAL;
-		kit.cylinder(point(j) - vec3(0, 0.06f, 0), 0.05f, 0.05f, 0.05f, IRON, 6);
-		kit.mark("light", below);
-	}
-}
-
 // ---- the fair's table
 static void exhibits(MeshKit& kit) {
 	constexpr Colour COLOURS[] = {
@@ -270,7 +243,6 @@ static constexpr Recipe rows[] = {
 	{.id = "maypole", .draw = maypole, .slim = true},
 	{"soup_pot", soup_pot},
 	{"star_tree", star_tree},
-	{.id = "lantern_string", .draw = lantern_string, .slim = true},
 	{"grange_display", grange_display},
 	{"scare_stand", scare_stand},
 	{.id = "prize_pumpkin", .draw = prize_pumpkin, .slim = true},

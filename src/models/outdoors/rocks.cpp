@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+using namespace PropModels;
+
 namespace {
 struct Plane {
 	vec3 normal;
@@ -221,12 +223,33 @@ static void molehill(MeshKit& kit, const ModelParams&, Rng& rng) {
 	}
 }
 
-using PropModels::Bulk;
+// Field stones laid in a spiral, three times around, by nobody knows whom. Who follows it to its heart adds a pebble.
+static void stone_spiral(MeshKit& kit) {
+	constexpr float APART = 0.8f, STEP = 0.44f;
+	Rng rng(31);
+	mat(kit, KIND_STONE);
+	float turn = 0.75f * 2 * PI;
+	for (int i = 0; turn < 3.35f * 2 * PI; ++i) {
+		const float radius = APART * turn / (2 * PI), size = draw(rng, 0.18, 0.25), tone = draw(rng, 0, 0.12);
+		const vec3 at = out_at(turn) * radius;
+		worn_stone(kit, at - vec3(0, 0.03f, 0), {size, draw(rng, 0.13, 0.2), 0.85f * size},
+			Colour("c6bfae").darkened(tone), rng, turn);
+		turn += STEP / radius;
+	}
+	float high = -0.03f;
+	for (const float size: {0.3f, 0.2f, 0.12f}) {
+		worn_stone(kit, {0.03f * std::sin(30 * size), high, 0.02f}, {size, 0.55f * size + 0.03f, 0.85f * size},
+			"cfc8b6", rng, 9 * size, 0.2f);
+		high += 0.47f * size;
+	}
+}
+
 static constexpr PropModels::Recipe rows[] = {
 	{"meadow_rock", meadow_rock,
 		{.height = 0.4f, .foot_shade = true, .ripples = true, .bulk = Bulk::small, .snow = {0.12f, 0.06f, 0.62f}}},
 	{"skerry", skerry, {.height = 0.43f, .ripples = true, .bulk = Bulk::large}},
 	{"pebbles", pebbles, {.height = 0.34f, .flat = true, .snow = {0.13f, 0.06f, 0.57f}}},
 	{"molehill", molehill, {.height = 0.2f}},
+	{"stone_spiral", always_same<stone_spiral>, {.w = 6, .d = 6, .height = 0.4f}},
 };
 constinit const PropModels::Family PropModels::ROCKS = rows;

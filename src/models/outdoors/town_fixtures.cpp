@@ -1,4 +1,5 @@
-// What stands about in the village: fountain, lamps, boards, graves, a swing.
+// What stands about in the village: fountain, boards, flowers, market stalls.
+#include "models/buildings/facades.h"
 #include "models/buildings/openings.h"
 #include "models/buildings/roofs.h"
 #include "models/outdoors/yard_pieces.h"
@@ -96,22 +97,7 @@ static void signpost(MeshKit& kit, const ModelParams& params) {
 			vary(STONE, k, 255, 0.1), 0.2f, 5, 3);
 }
 
-// ---- lamp and flowers
-static void lamp_post(MeshKit& kit, const ModelParams&) {
-	const Colour iron = "34463f";
-	kit.kind = KIND_METAL;
-	kit.cylinder({}, 0.17f, 0.13f, 0.3f, iron, 8);
-	kit.cylinder({0, 0.3f, 0}, 0.055f, 0.045f, 2.15f, iron, 8);
-	kit.torus({0, 1.1f, 0}, 0.07f, 0.025f, iron, 8, 4);
-	kit.box({0, 2.44f, 0}, {0.3f, 0.04f, 0.3f}, iron);
-	for (const float x: {-0.12f, 0.12f})
-		for (const float z: {-0.12f, 0.12f}) kit.box({x, 2.62f, z}, {0.025f, 0.36f, 0.025f}, iron);
-	kit.cone({0, 2.8f, 0}, 0.22f, 0.2f, iron, 4, yawed(PI / 4));
-	kit.sphere({0, 3.02f, 0}, 0.04f, iron, 5, 3);
-	box(kit, KIND_GLOW, {0, 2.62f, 0}, {0.21f, 0.34f, 0.21f}, "ffd98a");
-	kit.mark("light", {0, 2.62f, 0});
-}
-
+// ---- flowers
 static void planter(MeshKit& kit, float w, float d, double seed) {
 	box(kit, KIND_WOOD, {0, 0.22f, 0}, {w, 0.44f, d}, "8f6a48");
 	for (int i = 0; i < 4; ++i)
@@ -130,61 +116,7 @@ static void planter(MeshKit& kit, float w, float d, double seed) {
 	kit.sway = 0;
 }
 
-// ---- graves
-static void headstone(MeshKit& kit, Colour stone) {
-	kit.box({0, 0.42f, -0.22f}, {0.56f, 0.62f, 0.15f}, stone);
-	kit.cylinder({0, 0.73f, -0.295f}, 0.28f, 0.28f, 0.15f, stone, 12, true, TO_FRONT);
-	kit.box({0, 0.62f, -0.14f}, {0.3f, 0.035f, 0.01f}, stone.darkened(0.3f));
-	kit.box({0, 0.5f, -0.14f}, {0.22f, 0.03f, 0.01f}, stone.darkened(0.3f));
-	bush(kit, {0.18f, 0.02f, 0.08f}, {0.12f, 0.08f, 0.1f}, LEAF, 3, 250);
-}
-
-static void obelisk(MeshKit& kit, Colour stone) {
-	kit.push(placed(vec3(0, 0.1f, -0.22f), rolled(0.09f)));
-	kit.cylinder({}, 0.2f, 0.12f, 0.95f, stone, 4, true, yawed(PI / 4));
-	kit.cone({0, 0.95f, 0}, 0.12f, 0.18f, stone, 4, yawed(PI / 4));
-	kit.pop();
-	kit.kind = KIND_PICKED;
-	kit.sway = 0.1f;  // ivy stays green
-	kit.blob({-0.1f, 0.35f, -0.1f}, {0.14f, 0.24f, 0.08f}, LEAF_DARK, 0.25f, 6, 4);
-	kit.sway = 0;
-}
-
-static void tombstone(MeshKit& kit, const ModelParams& params) {
-	constexpr Colour STONES[] = {"a7a49c", "9d9a94", "b0a998"};
-	const int form = params.v % 3;  // below 0 counts from the end
-	const Colour stone = STONES[form < 0 ? form + 3 : form];
-	kit.kind = KIND_GRASS;
-	kit.blob({0, 0, 0.12f}, {0.34f, 0.1f, 0.4f}, "6f8f4a", 0.1f, 8, 4);
-	box(kit, KIND_STONE, {0, 0.06f, -0.22f}, {0.66f, 0.12f, 0.3f}, stone.darkened(0.1f));
-	if (form == 0) headstone(kit, stone);
-	else if (form == 1) {
-		kit.box({0, 0.55f, -0.22f}, {0.14f, 0.9f, 0.12f}, stone);
-		kit.box({0, 0.72f, -0.22f}, {0.5f, 0.13f, 0.12f}, stone);
-	} else obelisk(kit, stone);
-	kit.kind = KIND_FOLIAGE;
-	kit.blob({0.12f, form == 2 ? 0.25f : 0.13f, -0.15f}, {0.1f, 0.05f, 0.05f}, "6d8a4a", 0.3f, 5, 3);
-}
-
-// ---- swing and rock
-static void swing(MeshKit& kit, float x, float forward) {
-	kit.kind = KIND_METAL;
-	for (const float k: {-0.2f, 0.2f}) kit.rod({x + k, 2.18f, 0}, {x + k, 0.52f, forward}, 0.012f, 0.012f, "9aa0a6", 3);
-	box(kit, KIND_WOOD, {x, 0.5f, forward}, {0.5f, 0.05f, 0.2f}, "e2a24e");
-}
-
-static void swing_set(MeshKit& kit, const ModelParams&) {
-	const Colour red = "c9463a";
-	kit.kind = KIND_METAL;
-	for (const float x: {-1.32f, 1.32f}) {
-		for (const float z: {-0.62f, 0.62f}) kit.rod({x, 0, z}, {x, 2.2f, 0}, 0.05f, 0.045f, red, 6);
-		kit.box({x, 0.6f, 0}, {0.05f, 0.05f, 0.9f}, red.darkened(0.1f));
-	}
-	kit.rod({-1.42f, 2.2f, 0}, {1.42f, 2.2f, 0}, 0.055f, 0.055f, red, 6);
-	swing(kit, -0.55f, 0);
-	swing(kit, 0.55f, 0.22f);
-}
-
+// ---- a rock
 static void cliff_rock(MeshKit& kit, const ModelParams& params) {
 	const auto h = float(std::max(0.3, params.h));
 	const Colour rock = "9a8f80";
@@ -195,13 +127,52 @@ static void cliff_rock(MeshKit& kit, const ModelParams& params) {
 	kit.blob({0.32f, 0.14f * h, 0.28f}, {0.18f, 0.15f * h, 0.16f}, rock.darkened(0.06f), 0.25f, 5, 3);
 }
 
+// ---- the market
+static void goods(MeshKit& kit) {
+	constexpr Colour HARVEST[] = {"d9533f", "e9c64d", "88b45a"}, JARS[] = {"e8a33c", "b8403a", "7aa84f", "d8b25a"};
+	for (int i = 0; i < 3; ++i) {
+		const vec3 basket(-0.85f + 0.85f * float(i), 0.96f, 0.42f);
+		kit.kind = KIND_WOOD;
+		kit.cylinder(basket, 0.24f, 0.3f, 0.16f, "b08a5a", 10);
+		kit.kind = KIND_PLAIN;
+		for (int j = 0; j < 5; ++j) {
+			const float angle = 2 * PI * float(j) / 5;
+			const vec3 at(0.14f * std::cos(angle), 0.2f + 0.03f * float(j % 2), 0.12f * std::sin(angle));
+			kit.sphere(basket + at, {0.1f, 0.09f, 0.1f}, vary(HARVEST[i], j, 270, 0.08), 6, 4);
+		}
+	}
+	kit.kind = KIND_GLASS;
+	for (int j = 0; j < 4; ++j) kit.cylinder({-0.9f + 0.6f * float(j), 1.28f, -0.7f}, 0.08f, 0.08f, 0.2f, JARS[j], 8);
+}
+
+static void stall(MeshKit& kit, const ModelParams& params) {
+	const Colour accent = colour_or(params.color, "d9644f"), cream = "f4ead6";
+	kit.kind = KIND_WOOD;
+	for (const float x: {-1.35f, 1.35f})
+		for (const float z: {0.78f, -0.8f}) kit.box({x, 1.2f, z}, {0.1f, 2.4f, 0.1f}, TIMBER);
+	kit.box({0, 0.45f, 0.42f}, {2.6f, 0.9f, 0.55f}, PLANK);
+	for (int i = 0; i < 5; ++i)
+		kit.box(
+			{-1.04f + 0.52f * float(i), 0.45f, 0.705f}, {0.48f, 0.82f, 0.02f}, i % 2 ? cream : accent.darkened(0.1f));
+	kit.box({0, 0.93f, 0.42f}, {2.75f, 0.06f, 0.66f}, PLANK_LIGHT);
+	kit.box({0, 1.25f, -0.7f}, {2.6f, 0.06f, 0.3f}, PLANK_LIGHT);
+	awning(kit, {.x = 0,
+					.wall = -0.86f,
+					.width = 2.9f,
+					.top = 2.62f,
+					.depth = 1.8f,
+					.drop = 0.4f,
+					.even = accent,
+					.odd = cream});
+	sign_board(kit, {0, 2.44f, 0.98f}, 1.5f, 0.3f, {.board = cream, .frame = accent.darkened(0.3f), .ink = INK_DARK});
+	if (params.kind != "bare") goods(kit);  // or something of its own lies there
+}
+
 static constexpr Recipe rows[] = {
 	{"fountain", fountain},
 	{"bulletin_board", bulletin_board},
-	{"lamp_post", lamp_post},
 	{"flower_box", [](MeshKit& kit, const ModelParams&) { planter(kit, 1.8f, 0.55f, 260); }},
-	{"tombstone", tombstone},
-	{"swing_set", swing_set},
+	{"stall", stall},
 	{"signpost", signpost},
 	{"cliff_rock", cliff_rock},
 };

@@ -6,6 +6,11 @@
 
 using namespace PropModels;
 
+void PropModels::mossy_bark(MeshKit& kit, size_t first) {
+	for (size_t i = first; i < kit.corners.size(); ++i)
+		if (kit.corners[i].kind == KIND_WOOD) kit.corners[i].colour.a = MOSSY;
+}
+
 // A trunk that has sunk in for half of its thickness, with a quilt of moss and whole families of mushrooms.
 static void mossy_log(MeshKit& kit, Rng& rng) {
 	const Colour bark = "6b5743", wood = "c9a274";

@@ -1,9 +1,9 @@
 #pragma once
-// What grows and lies about on the land. Some of it others use again: ferns in pots, mushrooms in caves.
+// What grows on the land. Some of it others use again: ferns in pots, mushrooms in caves.
 #include "models/prop_kit.h"
 
 namespace PropModels {
-extern const Family PLANTS, MEADOW, PLACES, GATHERINGS, DEBRIS, SHORE, STREET_LIFE;
+extern const Family PLANTS, MEADOW, MUSHROOMS;
 
 void fern(MeshKit& kit, Rng& rng, Surface kind, const Greens& greens);
 

@@ -1,5 +1,6 @@
 #include "rules/animals/herd.h"
 
+#include "data/animals.h"
 #include "data/buildings.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
@@ -32,7 +33,7 @@ int64_t quality(const Animal& animal, Rng& rng) {
 
 std::string product(const Animal& animal, Rng& rng) {
 	const bool large = animal.friendship >= DEAR && rng.chance(0.4);
-	const std::string_view id = buildings::product_of(animal.kind, large);
+	const std::string_view id = animals::product_of(animal.kind, large);
 	return std::string(id.empty() ? "egg" : id);  // of a kind that this game doesn't know
 }
 

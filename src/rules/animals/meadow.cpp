@@ -1,5 +1,5 @@
 // The herd outside: who goes where, what it eats and finds there.
-#include "data/buildings.h"
+#include "data/animals.h"
 #include "maps/maps.h"
 #include "rules/animals/herd.h"
 #include "rules/farm/farm_rules.h"

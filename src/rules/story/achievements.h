@@ -1,6 +1,6 @@
 #pragma once
 // What the player has achieved, each once.
-#include "data/buildings.h"
+#include "data/achievements.h"
 #include "state/game_state.h"
 
 namespace Achievements {

@@ -1,7 +1,7 @@
 // The places worth the way: on wide lawns those of Greens, which grow flowers around them, and those on the beach. Small
 // things gather around a large one, and nothing lies alone. One walks over all of it.
 #include "base/ground.h"
-#include "models/outdoors/places.h"
+#include "models/outdoors/lanterns.h"
 #include "world/land/trails.h"
 #include "world/scenery/greens.h"
 #include "world/scenery/scatter_kit.h"

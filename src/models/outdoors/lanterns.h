@@ -1,0 +1,5 @@
+#pragma once
+
+namespace PropModels {
+constexpr float LAMPION_CHAIN = 2.86f;  // in tiles, from pole to pole
+}
