@@ -21,8 +21,11 @@ bool Hand::touch(Tile tile) {
 	refusal.clear();
 	if (!game.here) return false;
 	if (game.player.is_busy() || game.holds) return true;
-	const bool by_itself = ItemUse::reach(game, tile).by == Reach::tile;
-	if (!by_itself && Hooks::interact_at(game, tile)) return true;
+	const Reach::By by = ItemUse::reach(game, tile).by;
+	// Whoever reads on presses once too often: what he has just read would begin anew.
+	if (by != Reach::nothing && game.root.just_heard()) return true;
+	if (by != Reach::nothing && tile != game.player.tile()) game.player.face_towards(middle(tile));
+	if (by != Reach::tile && Hooks::interact_at(game, tile)) return true;
 	if (!game.here) return true;
 	if (const Spot* spot = game.here->def->spot_at(tile)) {
 		const Spot place = *spot;  // the map may go with what it does

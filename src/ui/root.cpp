@@ -79,6 +79,7 @@ void UiRoot::frame(double seconds) {
 	hud->show_all(!hud_away);
 	if ((hints_due -= seconds) <= 0) update_hints();
 	undisturbed = blocks_time() ? 0 : undisturbed + seconds;
+	silent = dialogue->is_open() ? 0 : silent + seconds;
 	for (const auto& each: screens->children())
 		if (each->visible) fit(static_cast<Screen&>(*each));
 	lift_for_keyboard();

@@ -74,6 +74,7 @@ public:
 	bool blocks_world() const override { return blocks_time() || has_text_focus(); }
 	bool blocks_time() const override { return front() || dialogue->is_open(); }
 	bool just_read() const { return undisturbed < 0.5; }  // a press now may be one too many for what has just closed
+	bool just_heard() const { return silent < 0.5; }      // the same after a talk alone
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
 	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible; }
@@ -167,6 +168,7 @@ private:
 	bool low = false;
 	double hints_due = 0;
 	double undisturbed = 1;  // seconds since a talk or screen was open
+	double silent = 1;       // seconds since a talk was open
 	bool words_changed = false;
 	int showings = 0;
 	Rng blips{1};

@@ -20,6 +20,7 @@ struct Keeper : Farmer {
 			go_on();
 			play.seconds(0.3);
 		}
+		play.seconds(0.5);  // one press too many means nothing
 		return spoke && ready();
 	}
 	bool order(const char* shop, const char* keeper, const char* service) {  // at the counter

@@ -92,10 +92,12 @@ static void watering_can(MeshKit& kit, const Look& look) {
 
 // ---- rods: each has its own pole and reel, so that one knows it in a slot
 
+constexpr Colour LINE = "8d938c";  // seen in a pale slot, where a white one would leave a mere stick
+
 static void line_and_float(MeshKit& kit, vec3 tip, vec3 bobber, float size, Colour colour) {
 	const vec3 sag(0, -0.02f, 0);
 	kit.kind = KIND_PLAIN;
-	tube(kit, {tip, glm::mix(tip, bobber, 0.4f) + sag, glm::mix(tip, bobber, 0.8f) + sag, bobber}, {0.009f}, "f0f0e8",
+	tube(kit, {tip, glm::mix(tip, bobber, 0.4f) + sag, glm::mix(tip, bobber, 0.8f) + sag, bobber}, {0.013f}, LINE,
 		{.sides = 4});
 	kit.sphere(bobber, size, "f4f0e6", 10, 6);
 	const Pose pose(kit, mat3(size / 0.05f), bobber);
@@ -117,10 +119,7 @@ static void first_rod(MeshKit& kit, const Look& look) {
 	const vec3 tip(0.04f, 0.74f, 0);
 	kit.kind = KIND_WOOD;
 	tube(kit, {{0.03f, 0, 0}, {-0.02f, 0.2f, 0}, {0.035f, 0.4f, 0}, {-0.01f, 0.58f, 0}, tip}, {0.05f, 0.022f}, look.c);
-	tube(kit, {{-0.015f, 0.22f, 0}, {-0.11f, 0.32f, 0}, {-0.13f, 0.42f, 0}}, {0.026f, 0.012f}, look.c);
-	tube(kit, {{0, 0.58f, 0}, {-0.07f, 0.66f, 0}}, {0.018f, 0.01f}, look.c);
-	kit.kind = KIND_FOLIAGE;
-	blade(kit, {-0.13f, 0.41f, 0}, {-0.4f, 1, 0}, {0, 0, 1}, 0.15f, 0.055f, look.c2.lightened(0.1f), rounded, 0.2f);
+	tube(kit, {{-0.015f, 0.22f, 0}, {-0.07f, 0.29f, 0}}, {0.026f, 0.018f}, look.c);
 	line_and_float(kit, tip, {0.34f, 0.44f, 0}, 0.07f, "e0503a");
 }
 
@@ -152,7 +151,7 @@ static void reeled_rod(MeshKit& kit, const Look& look) {
 	if (!finest) return line_and_float(kit, pole.back(), {0.42f, 0.72f, 0}, 0.055f, look.c3);
 	kit.kind = KIND_PLAIN;
 	const vec3 lure(0.44f, 0.68f, 0);
-	tube(kit, {pole.back(), {0.35f, 0.88f, 0}, lure}, {0.009f}, "f0f0e8", {.sides = 4});
+	tube(kit, {pole.back(), {0.35f, 0.88f, 0}, lure}, {0.013f}, LINE, {.sides = 4});
 	slab(kit, lure - vec3(0, 0.06f, 0), star_outline(5, 0.1f, 0.045f), 0.04f, look.c3);
 }
 
