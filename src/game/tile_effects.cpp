@@ -3,12 +3,12 @@
 #include "base/ground.h"
 #include "game/item_use.h"
 #include "models/model_cache.h"
+#include "models/prop_models.h"
 #include "world/tiles/tile_things.h"
 
 static void splinters(Game& game, const Fx& fx, vec3 at) {
 	const bool stony = fx.rock || fx.of == "stone" || fx.of == "boulder";
-	const bool rich =
-		fx.of.starts_with("ore_") || fx.of == "gem_node" || fx.of == "geode_node" || fx.of == "mystic_stone";
+	const bool rich = PropModels::info(fx.of).rich;
 	game.fx.burst(stony ? Burst::rock : Burst::wood, at + vec3(0, 0.3f, 0), 14, 1.2f);
 	game.fx.burst(Burst::smoke, at, 5, 0.5f);
 	game.ask<Juice>().hitstop(rich ? 0.07f : 0.045f);

@@ -63,6 +63,10 @@ Info BuildingModels::info(std::string_view id, const ModelParams& params) {
 	build(kit, id, params);
 	const Footprint ground = footprint(id, params);
 	Info info{.size = ground.size(), .door = ground.door};
+	if (const Recipe* recipe = find(id)) {
+		info.slim = recipe->slim;
+		info.on_deck = recipe->on_deck;
+	}
 	for (MeshKit::Mark& mark: kit.marks)
 		if (mark.name == "light") info.lights.push_back(mark.point);
 		else if (mark.name == "name") info.name_board = std::move(mark);

@@ -25,6 +25,8 @@ namespace BuildingModels {
 struct Recipe {
 	std::string_view id;
 	void (*draw)(MeshKit&, const ModelParams&);
+	bool slim = false;     // a pole or a low table: nobody is lost behind it
+	bool on_deck = false;  // its light falls over the deck onto the sand
 };
 using Family = std::span<const Recipe>;
 extern const Family FARMHOUSES, YARD_FIXTURES, GREENHOUSES, COOPS, BARNS, OUTBUILDINGS, CONSTRUCTION;
@@ -44,8 +46,9 @@ inline void name_board(MeshKit& kit, vec3 middle, vec2 size, Colour ink = INK_LI
 inline void shelter(MeshKit& kit, vec3 middle, vec2 size) { kit.mark("roof", middle, size); }
 
 struct Info {
-	Tile size;      // columns and rows
-	int door = -1;  // its column, counted from the left
+	Tile size;                           // columns and rows
+	int door = -1;                       // its column, counted from the left
+	bool slim = false, on_deck = false;  // as its recipe tells
 	std::optional<MeshKit::Mark> sign, name_board;
 	std::vector<vec3> lights;
 	std::vector<MeshKit::Mark> roofs;

@@ -26,8 +26,7 @@ void Fallback::building(MeshKit& kit, std::string_view id, Tile size) {
 	box(kit, 0.7f * float(size.col), 0.7f * float(size.row), 0.7f, "a08060");
 }
 
-// A tree of a kind that nobody knows grows up as an oak or an apple tree.
-static std::string known_tree(std::string_view id) {
+std::string Fallback::known_tree(std::string_view id) {
 	const char last = id.empty() ? '4' : id.back();
 	const std::string stage(1, last >= '0' && last <= '4' ? last : '4');
 	return id.starts_with("tree_")            ? "tree_oak_" + stage

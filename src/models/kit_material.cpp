@@ -1,6 +1,7 @@
 #include "models/kit_material.h"
 
 #include "models/leafage.h"
+#include "models/prop_models.h"
 
 namespace {
 enum Leaves { GONE_AT_NIGHT = -2, GONE_IN_WINTER, NONE, BROAD };  // the same as in crowns.glsl
@@ -50,23 +51,15 @@ const MaterialRef& KitMaterial::veil() {
 	return material;
 }
 
-const MaterialRef& KitMaterial::of(std::string_view id) {
-	if (is_tree(id) || id.starts_with("bush_") || id == "berry_bush") return trees();
-	static const MaterialRef herbs = made("kit", GONE_IN_WINTER), green = made("kit", BROAD);
-	if (id == "maypole" || id == "lantern_string" || id == "prize_pumpkin")
-		return green;  // what doesn't grow stands straight
-	if (id == "kite" || id == "picnic") {
-		static const MaterialRef taken_home = made("kit", GONE_AT_NIGHT);
-		return taken_home;
-	}
-	constexpr std::string_view covered[] = {"fern", "meadow_patch", "grass_tuft", "spread_net", "shell_deco", "wrack",
-		"crab_holes", "sandcastle", "foxgloves", "fairy_ring", "washing_line"};
-	if (std::find(std::begin(covered), std::end(covered), id) != std::end(covered)) return herbs;
-	return shared();
+const MaterialRef& KitMaterial::garlands() {
+	static const MaterialRef material = made("kit", BROAD);
+	return material;
 }
 
-bool KitMaterial::is_tree(std::string_view id) {
-	if (id.starts_with("prop:")) id.remove_prefix(5);
-	return id == "storybook_tree" || id == "canopy" || id.starts_with("tree_") || id.starts_with("fruit_") ||
-		   id.starts_with("thicket_") || id == "tapper_on_tree";  // which moves with its tree
+const MaterialRef& KitMaterial::of(std::string_view id) {
+	const PropModels::Info info = PropModels::info(id);
+	if (info.tree > 0 || info.bush) return trees();
+	static const MaterialRef until_winter = made("kit", GONE_IN_WINTER), by_day = made("kit", GONE_AT_NIGHT);
+	if (info.seen == PropModels::Seen::until_winter) return until_winter;
+	return info.seen == PropModels::Seen::on_fair_days ? by_day : shared();
 }

@@ -11,6 +11,6 @@ const MaterialRef& reveal();  // cave walls: also
 // go as soon as somebody comes to the door.
 const MaterialRef& walls();
 const MaterialRef& veil();                   // the same building once more: what is seen of it in the opening
-bool is_tree(std::string_view id);           // of a prop, with or without "prop:" before it: drawn with trees()
+const MaterialRef& garlands();               // of slim buildings: leaves that stay as they are, and no opening
 const MaterialRef& of(std::string_view id);  // a prop of the map
 }

@@ -4,7 +4,6 @@
 #include "models/fallback_models.h"
 #include "models/item_models.h"
 #include "models/prop_models.h"
-#include "models/snow_quilt.h"
 
 static std::unordered_map<std::string, ModelRef>& models() {
 	static std::unordered_map<std::string, ModelRef> all;
@@ -46,13 +45,6 @@ static ModelRef make_prop(std::string_view id, const ModelParams& params) {
 	});
 }
 
-static bool sheds_leaves(std::string_view id) {
-	if (id.starts_with("tree_")) return !id.starts_with("tree_pine") && id.back() > '1';
-	if (id.starts_with("fruit_tree_")) return id.back() > '0';
-	return id.starts_with("bush_") || id == "berry_bush" || id == "canopy" || id == "storybook_tree" ||
-		   id == "thicket_birch" || id == "grass_tuft" || id == "debris_twig";
-}
-
 static std::unordered_map<const Model*, ModelRef>& in_winter_dress() {
 	static std::unordered_map<const Model*, ModelRef> all;
 	return all;
@@ -60,8 +52,8 @@ static std::unordered_map<const Model*, ModelRef>& in_winter_dress() {
 
 ModelRef ModelCache::prop(std::string_view id, const ModelParams& params) {
 	const ModelRef made = make_prop(id, params);
-	if ((sheds_leaves(id) || PropModels::snow_on(id) > 0) && params.kind.empty() &&
-		!in_winter_dress().count(made.get())) {
+	const PropModels::Info info = PropModels::info(id);
+	if ((info.sheds_leaves || info.snow.thick > 0) && params.kind.empty() && !in_winter_dress().count(made.get())) {
 		ModelParams in_winter = params;
 		in_winter.kind = "bare";
 		in_winter.blossom = false;

@@ -1,8 +1,8 @@
 #include "models/prop_models.h"
 
 #include "models/buildings/rural_pieces.h"
+#include "models/fallback_models.h"
 #include "models/furniture/furniture.h"
-#include "models/kit_material.h"
 #include "models/mines/mine_kit.h"
 #include "models/outdoors/outdoor_kit.h"
 #include "models/outdoors/rocks.h"
@@ -31,14 +31,19 @@ std::vector<std::string_view> PropModels::ids() {
 }
 
 const Recipe* PropModels::find(std::string_view id) {
-	for (const Family* family: FAMILIES)
-		for (const Recipe& recipe: *family)
-			if (recipe.id == id) return &recipe;
-	return nullptr;
+	static const auto all = [] {  // every tile of a map asks
+		std::unordered_map<std::string_view, const Recipe*> by_id;
+		for (const Family* family: FAMILIES)
+			for (const Recipe& recipe: *family) by_id.emplace(recipe.id, &recipe);
+		return by_id;
+	}();
+	const auto found = all.find(id);
+	return found == all.end() ? nullptr : found->second;
 }
 
 Info PropModels::info(std::string_view id, const ModelParams& params) {
 	const Recipe* recipe = find(id);
+	if (!recipe) recipe = find(Fallback::known_tree(id));
 	Info info = recipe ? recipe->info : Info();
 	if (info.any_w) info.w = std::max(1, params.w.value_or(info.w));
 	if (info.any_d) info.d = std::max(1, params.d.value_or(info.d));
@@ -52,15 +57,11 @@ void PropModels::build(MeshKit& kit, std::string_view id, const ModelParams& par
 	const float sway = kit.sway;
 	const uint8_t joint = kit.joint;
 	// Trees don't move by joints. There they tell how tall they are, in sixteenths of a tile: see bowed() in crowns.glsl.
-	constexpr float FRUIT_TREE = 3.31f, TAPPED = 4.4f;
-	const float tall = id.starts_with("fruit_cluster_") ? FRUIT_TREE
-					   : id == "tapper_on_tree"         ? TAPPED
-														: recipe->info.height;
-	if (KitMaterial::is_tree(id)) kit.joint = uint8_t(16 * tall);
+	if (recipe->info.tree > 0) kit.joint = uint8_t(16 * recipe->info.tree);
 	Rng rng(text_hash(id) + uint64_t(params.seed) * 7919);
 	const size_t first = kit.corners.size();
 	recipe->draw(kit, params, rng);
-	if (is_bare(params)) lay_quilt(kit, first, id);
+	if (is_bare(params)) lay_quilt(kit, first, recipe->info.snow);
 	kit.kind = kind;
 	kit.sway = sway;
 	kit.joint = joint;

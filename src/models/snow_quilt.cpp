@@ -9,25 +9,12 @@
 #include <cmath>
 
 namespace {
-constexpr float BURIED = 0.06f;  // what is lower lies below the snow on the ground
-
-struct Laden {
-	std::string_view id;
-	float thick, from = BURIED;  // from how high up it lies in one piece
-	float steep = 0.73f;         // where it slides off: how far up a normal points there
-};
-constexpr Laden LADEN[] = {{"debris_stone", 0.14f}, {"boulder", 0.22f}, {"meadow_rock", 0.12f, BURIED, 0.62f},
-	{"pebbles", 0.13f, BURIED, 0.57f}, {"big_stump", 0.14f, 0.28f}, {"big_log", 0.17f, 0.3f},
-	{"stump_oak", 0.13f, 0.25f}, {"stump_maple", 0.13f, 0.25f}, {"stump_pine", 0.13f, 0.25f},
-	{"mossy_log", 0.12f, 0.14f}, {"way_lantern", 0.075f, 0.3f}, {"fire_ring", 0.06f, 0.045f, 0.45f},
-	{"drift_log", 0.1f, 0.12f, 0.6f}, {"log_seat", 0.1f, 0.2f}, {"stump_table", 0.13f, 0.2f},
-	{"stump_seat", 0.1f, 0.2f}, {"flower_barrow", 0.08f, 0.25f}, {"haycocks", 0.09f, 0.25f, 0.6f},
-	{"upturned_boat", 0.08f, 0.3f, 0.85f}};
-
 // The thing as snow finds it: a grid from above, with a border of nothing around it.
 class Quilt {
 public:
-	Quilt(std::span<const MeshKit::Corner> thing, const Laden& how, float finest) : told(how), thick(how.thick) {
+	Quilt(std::span<const MeshKit::Corner> thing, const PropModels::Snow& snow, float finest)
+		: told(snow),
+		  thick(snow.thick) {
 		Box box;
 		for (size_t i = 0; i + 2 < thing.size(); i += 3)
 			if (bears(thing[i]))
@@ -209,7 +196,7 @@ private:
 		return {rim.at - thick * (0.1f * rim.out + 0.85f * UP), glm::normalize(0.6f * rim.out - UP), rim.out};
 	}
 
-	const Laden& told;
+	const PropModels::Snow& told;
 	float thick, pace = 0;
 	int wide = 0, deep = 0;
 	vec2 from{0};
@@ -218,17 +205,10 @@ private:
 };
 }
 
-float PropModels::snow_on(std::string_view id) {
-	for (const auto& one: LADEN)
-		if (one.id == id) return one.thick;
-	return 0;
-}
-
-void PropModels::lay_quilt(MeshKit& kit, size_t first, std::string_view id) {
-	const auto told = std::find_if(std::begin(LADEN), std::end(LADEN), [&](const auto& one) { return one.id == id; });
-	if (told == std::end(LADEN) || kit.skips(0.09f)) return;  // it throws no shadow of its own
+void PropModels::lay_quilt(MeshKit& kit, size_t first, const Snow& snow) {
+	if (snow.thick <= 0 || kit.skips(0.09f)) return;  // it throws no shadow of its own
 	const Quilt quilt(
-		{kit.corners.data() + first, kit.corners.size() - first}, *told, kit.skips(0.014f) ? 0.1f : 0.075f);
+		{kit.corners.data() + first, kit.corners.size() - first}, snow, kit.skips(0.014f) ? 0.1f : 0.075f);
 	for (size_t i = first; i < kit.corners.size(); ++i) {  // else it would lie there twice
 		MeshKit::Corner& one = kit.corners[i];
 		if (one.kind == KIND_STONE) one.colour.a = one.colour.a == WORN ? WORN_BELOW : BuildingModels::SMOOTH;

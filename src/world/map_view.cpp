@@ -9,6 +9,7 @@
 #include "models/item_models.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
+#include "models/prop_models.h"
 #include "world/effects/flames.h"
 #include "world/effects/smoke.h"
 #include "world/effects/spray.h"
@@ -154,6 +155,10 @@ static vec3 middle_of(Tile tile, int w, int h) {
 	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
 }
 
+static FloorLamp lamp_at(vec3 foot, const PropModels::Light& light) {
+	return {foot + vec3(0, 0.03f, 0), light.radius, light.strength, light.flicker, light.colour};
+}
+
 MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	: Object("map"),
 	  def(std::move(map)),
@@ -165,15 +170,7 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 		room_floor = add<Shape>(
 			"ground", parts->land, room ? floor_material(*def, style.flooring) : ground_material(*def), false);
 	if (room) add_surroundings();
-	if (parts->water) add<Shape>("water", parts->water, water_material(), false);
-	if (!parts->ripples.empty())
-		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts->ripples);
-	if (!parts->footprints.empty()) {
-		static const MaterialRef print = std::make_shared<Material>("footprint", Blend::over, -8);
-		std::vector<Copies::Copy> prints = copies_of(parts->footprints);
-		for (const mat4& at: parts->runners) prints.push_back({at, vec4(0)});  // which footprint.glsl knows them by
-		add<Copies>("footprints", Ripples::square(), print, false).set(std::move(prints));
-	}
+	add_water_and_prints(*parts);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
 						  bool shadow) {
 		for (const TilePieces::Piece& piece: pieces) add<Copies>(kind, piece.model, material, shadow).set(piece.copies);
@@ -182,41 +179,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	show("fence", parts->fences, KitMaterial::shared(), true);
 	show("deck", parts->decks, KitMaterial::shared(), true);
 	if (parts->walls) room_walls = add<Shape>("walls", parts->walls, KitMaterial::shared(), false);
-	if (parts->dressing.model) add<Shape>("dressing", parts->dressing.model, KitMaterial::shared());
-	if (!parts->dressing.fires.empty()) {
-		std::vector<Copies::Copy> burning;
-		for (const vec4 fire: parts->dressing.fires) burning.push_back(flames_at(vec3(fire), fire.w));
-		static_cast<Copies&>(adopt(flames())).set(std::move(burning));
-	}
-	if (parts->air) add<Shape>("air", parts->air, air_material(), false);
-	lights = parts->dressing.lamps;
+	add_dressing(*parts);
 	if (!parts->lawn.empty()) add_lawn(*parts);
-
-	std::vector<Copies::Copy> shades;
-	for (const Scatter::Group& group: parts->decoration) {
-		constexpr std::string_view stands[] = {"way_lantern", "meadow_rock", "drift_log", "driftwood_deco", "fire_ring",
-			"mossy_log", "old_wheel", "rest_log", "cairn", "log_seat", "stump_table", "stump_seat", "upturned_boat"};
-		if (!group.far && std::find(std::begin(stands), std::end(stands), group.prop) != std::end(stands))
-			for (const mat4& at: group.places)
-				if (const auto shade = FootShade::around(*ModelCache::prop(group.prop), at)) shades.push_back(*shade);
-		constexpr std::string_view flat[] = {"grass_tuft", "meadow_patch", "dune_grass", "lily_pad", "shell_deco",
-			"pebbles", "fern", "crab_holes", "wrack", "chalk_games", "fairy_ring", "step_stone"};
-		const bool low = std::find(std::begin(flat), std::end(flat), group.prop) != std::end(flat);
-		Copies& grown =
-			add<Copies>(group.prop, ModelCache::prop(group.prop), KitMaterial::of(group.prop), !group.far && !low);
-		grown.set(copies_of(group.places));
-		planted.push_back({&grown, grown.model});
-		struct Shining {
-			std::string_view prop;
-			float radius, strength, flicker;
-		};
-		constexpr Shining shining[] = {{"way_lantern", 1.8f, 0.66f, 0}, {"fire_ring", 2.6f, 0.7f, 1},
-			{"lantern_crook", 2.4f, 0.7f, 0}, {"lampion_pole", 1.9f, 0.5f, 0}, {"witch_hearth", 2.6f, 0.7f, 1}};
-		for (const Shining& one: shining)
-			if (group.prop == one.prop && !group.far)
-				for (const mat4& at: group.places)
-					lights.push_back({vec3(at[3].x, 0.03f, at[3].z), one.radius, one.strength, one.flicker});
-	}
+	std::vector<Copies::Copy> shades = add_decoration(*parts);
 	for (const bool sandy: {false, true})
 		if (const std::vector<mat4> all = Drifts::against(land, parts->decoration, sandy); !all.empty())
 			add<Copies>("drifts", Drifts::mound(sandy), ground_material(*def), false).set(copies_of(all));
@@ -234,6 +199,49 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	snow_picture = parts->snow;
 	bare_greens = parts->greens;
 	if (bare_greens) greens_picture = std::make_shared<Texture>(*bare_greens);
+}
+
+// The small things of rooms, with their fires and the air that they light.
+void MapView::add_dressing(const Scenery& parts) {
+	if (parts.dressing.model) add<Shape>("dressing", parts.dressing.model, KitMaterial::shared());
+	if (!parts.dressing.fires.empty()) {
+		std::vector<Copies::Copy> burning;
+		for (const vec4 fire: parts.dressing.fires) burning.push_back(flames_at(vec3(fire), fire.w));
+		static_cast<Copies&>(adopt(flames())).set(std::move(burning));
+	}
+	if (parts.air) add<Shape>("air", parts.air, air_material(), false);
+	lights = parts.dressing.lamps;
+}
+
+void MapView::add_water_and_prints(const Scenery& parts) {
+	if (parts.water) add<Shape>("water", parts.water, water_material(), false);
+	if (!parts.ripples.empty())
+		add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(parts.ripples);
+	if (!parts.footprints.empty()) {
+		static const MaterialRef print = std::make_shared<Material>("footprint", Blend::over, -8);
+		std::vector<Copies::Copy> prints = copies_of(parts.footprints);
+		for (const mat4& at: parts.runners) prints.push_back({at, vec4(0)});  // which footprint.glsl knows them by
+		add<Copies>("footprints", Ripples::square(), print, false).set(std::move(prints));
+	}
+}
+
+// Answers the soft shade around what stands there.
+std::vector<Copies::Copy> MapView::add_decoration(const Scenery& parts) {
+	std::vector<Copies::Copy> shades;
+	for (const Scatter::Group& group: parts.decoration) {
+		const PropModels::Info info = PropModels::info(group.prop);
+		const ModelRef model = ModelCache::prop(group.prop);
+		Copies& shown = add<Copies>(group.prop, model, KitMaterial::of(group.prop), !group.far && !info.flat);
+		shown.set(copies_of(group.places));
+		planted.push_back({&shown, model});
+		if (group.far) continue;
+		for (const mat4& at: group.places) {
+			if (info.foot_shade)
+				if (const auto shade = FootShade::around(*model, at)) shades.push_back(*shade);
+			if (info.light.radius > 0) lights.push_back(lamp_at({at[3].x, 0, at[3].z}, info.light));
+		}
+	}
+	return shades;
 }
 
 void MapView::restyle(const Style& style) {
@@ -266,10 +274,11 @@ void MapView::dress(Season season, Weather weather) {
 		snow_picture->replace(snow_relief(land));
 	for (const auto& [shown, in_leaf]: planted) {
 		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;
-		if (shown->name == "storybook_tree" && !winter && season != Season::fall)
-			shown->model = ModelCache::prop("storybook_tree", {.kind = "green"});
-		if (shown->name == "picnic" || shown->name == "kite") shown->visible = !winter && !wet;
-		if (shown->name == "snow_fort") shown->visible = winter;
+		const PropModels::Info info = PropModels::info(shown->name);
+		if (info.ripens && !winter && season != Season::fall)
+			shown->model = ModelCache::prop(shown->name, {.kind = "green"});
+		if (info.seen == PropModels::Seen::on_fair_days) shown->visible = !winter && !wet;
+		if (info.seen == PropModels::Seen::in_winter) shown->visible = winter;
 	}
 }
 
@@ -342,22 +351,20 @@ static vec4 hides(const BuildingModels::Info& info) {
 
 void MapView::add_building(const Building& building) {
 	const vec3 middle = ModelCache::foot_of(building);
-	// Nobody is lost behind a pole or a low table.
-	const bool slim = building.id == "maypole" || building.id == "lantern_string" || building.id == "prize_pumpkin";
-	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
-		slim ? KitMaterial::of(building.id) : KitMaterial::walls());
-	house.position = middle;
 	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
-	if (!slim) house.own = hides(info);
-	if (!slim && house.own.x > 0) house.add<Shape>("veil", house.model, KitMaterial::veil(), false).own = house.own;
-	const bool deck = building.id == "fish_shop";  // over which light falls onto the sand
+	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
+		info.slim ? KitMaterial::garlands() : KitMaterial::walls());
+	house.position = middle;
+	if (!info.slim) house.own = hides(info);
+	if (!info.slim && house.own.x > 0)
+		house.add<Shape>("veil", house.model, KitMaterial::veil(), false).own = house.own;
 	for (const vec3 lamp: info.lights) {
 		const vec3 at = middle + lamp;
 		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
 		else
-			lights.push_back({.at = {at.x, 0.03f, at.z + (deck ? 1.35f : 0.55f)},
+			lights.push_back({.at = {at.x, 0.03f, at.z + (info.on_deck ? 1.35f : 0.55f)},
 				.radius = 1.7f,
-				.strength = deck ? 0.45f : 0.6f,
+				.strength = info.on_deck ? 0.45f : 0.6f,
 				.window = true});
 	}
 	for (const MeshKit::Mark& mark: info.marks)
@@ -396,46 +403,19 @@ void MapView::add_props() {
 	for (auto& [model, copies]: groups) add<Copies>("props", model, KitMaterial::shared()).set(std::move(copies));
 }
 
-namespace {
-struct Glow {
-	std::string_view prop;
-	float radius, strength, flicker;
-};
-constexpr Glow FIREPLACE = {"fireplace", 2.8f, 1, 1}, FLOOR_LAMP = {"floor_lamp", 2.2f, 0.7f, 0},
-			   TABLE_LAMP = {"table_lamp", 1.6f, 0.5f, 0}, STOVE = {"stove", 1.4f, 0.35f, 0},
-			   FORGE = {"forge", 2.4f, 0.9f, 1}, CANDLES = {"candles", 1.5f, 0.4f, 1},
-			   CAMPFIRE = {"campfire", 3.6f, 1.8f, 1};
-}
-
-// What grows or burns along the walls of the mines.
-void MapView::light_cave() {
-	constexpr struct {
-		std::string_view prop;
-		Colour colour;
-		float radius;
-	} all[] = {{"mine_crystal_deco", "7fd8ff", 2.3f}, {"ice_crystal_deco", "9ad8ff", 1.8f},
-		{"void_crystal", "a070ff", 2.8f}, {"glow_shroom", "6ff0c0", 2.6f}, {"mine_mushroom", "b89af0", 1.8f},
-		{"mine_support", "ffc070", 2.8f}, {"ruin_brazier", "ff9a4a", 3.4f}, {"ruin_statue", "8ef0ff", 1.4f},
-		{"obsidian_spike", "ff6a1a", 1.8f}};
-	std::vector<Copies::Copy> burning;
-	for (const Prop& prop: def->props)
-		if (prop.id == "ruin_brazier")
-			burning.push_back(flames_at(middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.8f, 0), 0.75f));
-	if (!burning.empty()) static_cast<Copies&>(adopt(flames())).set(std::move(burning));
-	for (const Prop& prop: def->props)
-		for (const auto& one: all)
-			if (prop.id == one.prop)
-				lights.push_back({middle_of(prop.tile, prop.w, prop.h), one.radius, 0.7f, 0,
-					prop.params.c.empty() ? one.colour : Colour(prop.params.c)});
-}
-
 void MapView::find_lamps() {
-	for (const Prop& prop: def->props)
-		for (const Glow& glow: {FIREPLACE, FLOOR_LAMP, TABLE_LAMP, STOVE, FORGE, CANDLES})
-			if (glow.prop == prop.id)
-				lights.push_back({middle_of(prop.tile, prop.w, prop.h) + vec3(0, 0.03f, 0.6f), glow.radius,
-					glow.strength, glow.flicker});
-	if (def->kind == MapKind::mine) light_cave();
+	// Furniture stands at the wall and lights the floor before it; what grows or burns in the mines, all around.
+	const vec3 ahead(0, 0, def->kind == MapKind::indoor ? 0.6f : 0);
+	std::vector<Copies::Copy> burning;
+	for (const Prop& prop: def->props) {
+		PropModels::Light light = PropModels::info(prop.id).light;
+		if (light.radius <= 0) continue;
+		if (!prop.params.c.empty()) light.colour = Colour(prop.params.c);
+		const vec3 foot = middle_of(prop.tile, prop.w, prop.h);
+		if (light.fire > 0) burning.push_back(flames_at(foot + light.flame, light.fire));
+		lights.push_back(lamp_at(foot + ahead, light));
+	}
+	if (!burning.empty()) static_cast<Copies&>(adopt(flames())).set(std::move(burning));
 	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
 	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
 	// that no dark pits are left between them, and corners are dim.
@@ -447,6 +427,19 @@ void MapView::find_lamps() {
 			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});
 }
 
+// What the player has set down shines like the furniture of rooms, and flickers unless it is a lamp.
+static PropModels::Light light_of(const Item& item) {
+	if (item.model.family == "campfire")
+		return {.radius = 3.6f, .strength = 1.8f, .flicker = 1, .flame = {0, 0.04f, 0}, .fire = 1};
+	const bool hearth = item.model.form == "fireplace";
+	PropModels::Light light = PropModels::info(hearth           ? "fireplace"
+											   : item.light > 1 ? "floor_lamp"
+																: "table_lamp")
+								  .light;
+	light.flicker = item.model.form == "lamp" ? 0 : 1;
+	return light;
+}
+
 void MapView::light_things(const MapState& state) {
 	std::vector<FloorLamp> found;
 	std::vector<Copies::Copy> burning;
@@ -454,12 +447,10 @@ void MapView::light_things(const MapState& state) {
 		const Placed* thing = std::get_if<Placed>(&object);
 		const Item* item = thing ? ITEMS.find(thing->id) : nullptr;
 		if (!item || item->light == 0) continue;
-		const bool hearth = item->model.form == "fireplace", lamp = item->model.form == "lamp";
-		const bool open = item->model.family == "campfire";
-		const Glow& glow = open ? CAMPFIRE : hearth ? FIREPLACE : item->light > 1 ? FLOOR_LAMP : TABLE_LAMP;
-		if (open) burning.push_back(flames_at(middle_of(tile, 1, 1) + vec3(0, 0.04f, 0), 1));
-		found.push_back(
-			{middle_of(tile, 1, 1) + vec3(0, 0.03f, hearth ? 0.6f : 0), glow.radius, glow.strength, lamp ? 0.f : 1.f});
+		const PropModels::Light light = light_of(*item);
+		const vec3 foot = middle_of(tile, 1, 1);
+		if (light.fire > 0) burning.push_back(flames_at(foot + light.flame, light.fire));
+		found.push_back(lamp_at(foot + vec3(0, 0, item->model.form == "fireplace" ? 0.6f : 0), light));
 	}
 	if (found == things) return;
 	things = std::move(found);

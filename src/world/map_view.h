@@ -38,13 +38,15 @@ private:
 	void add_surroundings();
 	// Of the lawn's mask: 0 where nothing grows, and from here up to 255 the taller the grass.
 	static constexpr uint8_t MOWN = 128;
+	void add_dressing(const Scenery& parts);
+	void add_water_and_prints(const Scenery& parts);
+	std::vector<Copies::Copy> add_decoration(const Scenery& parts);
 	void add_lawn(const Scenery& parts);
 	void update_litter(const MapState& state);
 	void add_building(const Building&);
 	void add_props();
 	void add_foot_shades(std::vector<Copies::Copy> of_plants_and_stones);
 	void find_lamps();
-	void light_cave();
 
 	std::shared_ptr<const MapDef> def;  // the maps may be built anew meanwhile
 	Style shown_style;

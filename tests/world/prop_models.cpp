@@ -4,7 +4,6 @@
 #include "data/items.h"
 #include "model_checks.h"
 #include "models/crop_models.h"
-#include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "models/plants/plants.h"
 #include "models/prop_kit.h"
@@ -22,7 +21,7 @@ TEST_CASE("every prop stands on its tiles as high as told, the same each time, a
 			CHECK(box.low.z == doctest::Approx(-0.5));         // the wall's face
 		else if (id == "tide_pool") CHECK(box.low.y > -0.4f);  // the sand has a hollow there
 		else if (!id.starts_with("fruit_cluster_") && id != "tapper_on_tree") CHECK(std::abs(box.low.y) < 0.12f);
-		const bool crown = KitMaterial::is_tree(id) || id.starts_with("fruit_");
+		const bool crown = info.tree > 0;
 		const vec3 room(float(info.w) / 2 + (crown ? 1.3f : 0.3f), 0, float(info.d) / 2 + (crown ? 1.3f : 0.3f));
 		CHECK(std::max(-box.low.x, box.high.x) < room.x);
 		CHECK(std::max(-box.low.z, box.high.z) < room.z);
@@ -94,7 +93,7 @@ TEST_CASE("in winter trees and bushes are bare and stones and stumps wear snow, 
 		const auto is_snow = [](const MeshKit::Corner& one) {
 			return one.kind == KIND_PLAIN && one.colour.a == PropModels::QUILT;
 		};
-		if (PropModels::snow_on(id) > 0) CHECK(std::any_of(kit.corners.begin(), kit.corners.end(), is_snow));
+		if (PropModels::info(id).snow.thick > 0) CHECK(std::any_of(kit.corners.begin(), kit.corners.end(), is_snow));
 	}
 	for (const char* id: {"tree_oak_4", "fruit_tree_apple_4", "canopy", "thicket_birch", "bush_small"})
 		CHECK(ModelCache::bare(ModelCache::prop(id)) != ModelCache::prop(id));

@@ -125,5 +125,5 @@ static void fish_shop(MeshKit& kit, const ModelParams&) {
 	on_the_landing(kit);
 }
 
-static constexpr Recipe rows[] = {{"fish_shop", fish_shop}};
+static constexpr Recipe rows[] = {{.id = "fish_shop", .draw = fish_shop, .on_deck = true}};
 constinit const Family BuildingModels::FISH_SHOPS = rows;

@@ -129,9 +129,9 @@ static constexpr Recipe rows[] = {
 	{"plant_small", by_chance<plant_small>, {.height = 0.57f}},
 	{"plant_large", always_same<plant_large>, {.height = 1.4f}},
 	{"fern_pot", by_chance<fern_pot>, {.height = 0.81f}},
-	{"floor_lamp", always_same<floor_lamp>, {.height = 1.56f}},
-	{"table_lamp", always_same<table_lamp>, {.height = 0.48f}},
-	{"fireplace", by_chance<fireplace>, {.w = 2, .height = 1.99f}},
-	{"stove", always_same<stove>, {.height = 1.13f}},
+	{"floor_lamp", always_same<floor_lamp>, {.height = 1.56f, .light = {2.2f, 0.7f, 0, {0, 1.4f, 0.3f}, 0.8f}}},
+	{"table_lamp", always_same<table_lamp>, {.height = 0.48f, .light = {1.6f, 0.5f, 0, {0, 0.4f, 0.2f}, 0.6f}}},
+	{"fireplace", by_chance<fireplace>, {.w = 2, .height = 1.99f, .light = {2.8f, 1, 1, {0, 0.45f, 0.12f}, 1.1f}}},
+	{"stove", always_same<stove>, {.height = 1.13f, .light = {1.4f, 0.35f}}},
 };
 constinit const Family PropModels::HEARTHS = rows;

@@ -157,7 +157,7 @@ static void telescope(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"piano", always_same<piano>, {.w = 2, .height = 1.33f}},
+	{"piano", always_same<piano>, {.w = 2, .height = 1.33f, .top = 1.335f}},
 	{"drum_kit", always_same<drum_kit>, {.w = 2, .height = 1.16f}},
 	{"easel", always_same<easel>, {.height = 1.6f}},
 	{"computer_desk", always_same<computer_desk>, {.w = 2, .height = 1.29f}},

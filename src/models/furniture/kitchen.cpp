@@ -127,6 +127,6 @@ static constexpr Recipe rows[] = {
 	{"sink", always_same<sink>, {.height = 1.16f}},
 	{"tv", always_same<tv>, {.height = 1.3f}},
 	{"radio", always_same<radio>, {.height = 0.4f}},
-	{"clock_wall", always_same<clock_wall>, {.solid = false, .height = 2.03f}},
+	{"clock_wall", always_same<clock_wall>, {.height = 2.03f}},
 };
 constinit const Family PropModels::KITCHEN = rows;

@@ -206,12 +206,12 @@ static void rug(MeshKit& kit, const ModelParams& params, Rng&) {
 static constexpr Recipe rows[] = {
 	{"bed_single", bed_single, {.d = 2, .height = 0.92f}},
 	{"bed_double", bed_double, {.w = 2, .d = 2, .height = 0.98f}},
-	{"table_wood", always_same<table_wood>, {.w = 2, .height = 0.78f}},
-	{"table_round", always_same<table_round>, {.height = 0.72f}},
+	{"table_wood", always_same<table_wood>, {.w = 2, .height = 0.78f, .top = 0.786f}},
+	{"table_round", always_same<table_round>, {.height = 0.72f, .top = 0.72f}},
 	{"chair_wood", always_same<chair>, {.height = 1.03f}},
 	{"sofa", sofa, {.w = 2, .height = 0.88f}},
 	{"armchair", armchair, {.height = 0.88f}},
-	{"bookshelf", by_chance<bookshelf>, {.w = 2, .height = 1.91f}},
-	{"rug", rug, {.w = 2, .d = 2, .solid = false, .height = 0.02f, .any_w = true, .any_d = true}},
+	{"bookshelf", by_chance<bookshelf>, {.w = 2, .height = 1.91f, .top = 1.91f}},
+	{"rug", rug, {.w = 2, .d = 2, .height = 0.02f, .any_w = true, .any_d = true}},
 };
 constinit const Family PropModels::LIVING_ROOM = rows;

@@ -119,9 +119,9 @@ static void keg_rack(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"counter", shop_counter, {.w = 3, .height = 0.95f, .any_w = true}},
-	{"bar_counter", bar_counter, {.w = 3, .height = 1.02f, .any_w = true}},
-	{"shop_shelf", shop_shelf, {.w = 2, .height = 1.85f, .any_w = true}},
+	{"counter", shop_counter, {.w = 3, .height = 0.95f, .any_w = true, .top = 0.95f}},
+	{"bar_counter", bar_counter, {.w = 3, .height = 1.02f, .any_w = true, .top = 1.02f}},
+	{"shop_shelf", shop_shelf, {.w = 2, .height = 1.85f, .any_w = true, .top = 1.85f}},
 	{"register", always_same<cash_register>, {.height = 0.38f}},
 	{"bar_stool", always_same<bar_stool>, {.height = 0.8f}},
 	{"keg_rack", always_same<keg_rack>, {.w = 2, .height = 1.45f}},

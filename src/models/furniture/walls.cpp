@@ -121,9 +121,9 @@ static void stairs(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"painting", painting, {.solid = false, .height = 1.89f}},
-	{"window_wall", always_same<window>, {.solid = false, .height = 2.03f}},
-	{"door_frame", always_same<door>, {.solid = false, .height = 2.17f}},
-	{"stairs_up", always_same<stairs>, {.d = 2, .solid = false, .height = 2.74f}},
+	{"painting", painting, {.height = 1.89f}},
+	{"window_wall", always_same<window>, {.height = 2.03f}},
+	{"door_frame", always_same<door>, {.height = 2.17f}},
+	{"stairs_up", always_same<stairs>, {.d = 2, .height = 2.74f}},
 };
 constinit const Family PropModels::WALLS = rows;

@@ -226,7 +226,7 @@ static void tool_rack(MeshKit& kit) {
 
 static constexpr Recipe rows[] = {
 	{"anvil", always_same<anvil>, {.height = 0.75f}},
-	{"forge", by_chance<forge>, {.w = 2, .height = 2.33f}},
+	{"forge", by_chance<forge>, {.w = 2, .height = 2.33f, .light = {2.4f, 0.9f, 1, {0, 1, 0.35f}, 1}}},
 	{"cauldron", always_same<cauldron>, {.height = 0.75f}},
 	{"hay_trough", hay_trough, {.height = 0.51f}},
 	{"feed_hopper", always_same<feed_hopper>, {.height = 1.3f}},

@@ -157,22 +157,23 @@ void obsidian_spike(MeshKit& kit) {
 }
 
 constexpr Recipe rows[] = {
-	{"mine_crystal_deco", mine_crystals, {.height = 0.82f}},
-	{"ice_crystal_deco", by_chance<ice_crystals>, {.height = 1.15f}},
-	{"void_crystal", by_chance<void_crystals>, {.height = 1.35f}},
-	{"mine_mushroom", always_same<mine_mushroom>, {.height = 0.71f}},
-	{"glow_shroom", by_chance<glow_shroom>, {.height = 0.95f}},
+	{"mine_crystal_deco", mine_crystals, {.height = 0.82f, .light = {.radius = 2.3f, .colour = "7fd8ff"}}},
+	{"ice_crystal_deco", by_chance<ice_crystals>, {.height = 1.15f, .light = {.radius = 1.8f, .colour = "9ad8ff"}}},
+	{"void_crystal", by_chance<void_crystals>, {.height = 1.35f, .light = {.radius = 2.8f, .colour = "a070ff"}}},
+	{"mine_mushroom", always_same<mine_mushroom>, {.height = 0.71f, .light = {.radius = 1.8f, .colour = "b89af0"}}},
+	{"glow_shroom", by_chance<glow_shroom>, {.height = 0.95f, .light = {.radius = 2.6f, .colour = "6ff0c0"}}},
 	{"mine_barrel", [](MeshKit& kit, const ModelParams&, Rng&) { barrel(kit, 0.3f, 0.74f, "9a6a3e", "56524d"); },
 		{.height = 0.74f}},
 	{"mine_crate", [](MeshKit& kit, const ModelParams&, Rng&) { crate(kit, 0.64f, "a0763f", "7a5530"); },
 		{.height = 0.64f}},
 	{"cave_wall_chunk", by_chance<cave_wall_chunk>, {.height = 1.64f}},
 	{"stalagmite", by_chance<stalagmite>, {.height = 1.11f}},
-	{"mine_support", by_chance<mine_support>, {.height = 1.75f}},
+	{"mine_support", by_chance<mine_support>, {.height = 1.75f, .light = {.radius = 2.8f, .colour = "ffc070"}}},
 	{"ruin_pillar", by_chance<ruin_pillar>, {.height = 1.7f}},
-	{"ruin_statue", always_same<ruin_statue>, {.height = 1.35f}},
-	{"ruin_brazier", always_same<ruin_brazier>, {.height = 1.1f}},
-	{"obsidian_spike", always_same<obsidian_spike>, {.height = 1.2f}},
+	{"ruin_statue", always_same<ruin_statue>, {.height = 1.35f, .light = {.radius = 1.4f, .colour = "8ef0ff"}}},
+	{"ruin_brazier", always_same<ruin_brazier>,
+		{.height = 1.1f, .light = {.radius = 3.4f, .flame = {0, 0.8f, 0}, .fire = 0.75f, .colour = "ff9a4a"}}},
+	{"obsidian_spike", always_same<obsidian_spike>, {.height = 1.2f, .light = {.radius = 1.8f, .colour = "ff6a1a"}}},
 };
 }
 constinit const Family PropModels::CAVE_DECORATIONS = rows;

@@ -208,16 +208,16 @@ constexpr Recipe rows[] = {
 	{"void_rock_0", hollow<0>, {.height = 0.5f}},
 	{"void_rock_1", hollow<1>, {.height = 0.6f}},
 	{"ore_copper", [](MeshKit& kit, const ModelParams&, Rng& rng) { ore(kit, rng, "d8793c", KIND_METAL); },
-		{.height = 0.49f}},
+		{.height = 0.49f, .rich = true}},
 	{"ore_iron", [](MeshKit& kit, const ModelParams&, Rng& rng) { ore(kit, rng, "eae8e2", KIND_METAL); },
-		{.height = 0.46f}},
+		{.height = 0.46f, .rich = true}},
 	{"ore_gold", [](MeshKit& kit, const ModelParams&, Rng& rng) { ore(kit, rng, "f5c542", KIND_METAL); },
-		{.height = 0.48f}},
+		{.height = 0.48f, .rich = true}},
 	{"ore_iridium", [](MeshKit& kit, const ModelParams&, Rng& rng) { ore(kit, rng, "a45ad8", KIND_GLASS); },
-		{.height = 0.47f}},
-	{"gem_node", gem_node, {.height = 0.71f}},
-	{"geode_node", geode_node, {.height = 0.47f}},
-	{"mystic_stone", mystic_stone, {.height = 0.64f}},
+		{.height = 0.47f, .rich = true}},
+	{"gem_node", gem_node, {.height = 0.71f, .rich = true}},
+	{"geode_node", geode_node, {.height = 0.47f, .rich = true}},
+	{"mystic_stone", mystic_stone, {.height = 0.64f, .rich = true}},
 };
 }
 constinit const Family PropModels::MINE_ROCKS = rows;

@@ -199,8 +199,9 @@ static void boat_yard(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.7f}},
-	{"upturned_boat", always_same<upturned_boat>, {.w = 4, .d = 2, .solid = false, .height = 0.45f}},
-	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .solid = false, .height = 0.38f}},
+	{"moored_boat", always_same<moored_boat>, {.w = 4, .d = 2, .height = 0.7f, .ripples = true, .bulk = Bulk::large}},
+	{"upturned_boat", always_same<upturned_boat>,
+		{.w = 4, .d = 2, .height = 0.45f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.08f, 0.3f, 0.85f}}},
+	{"boat_yard", always_same<boat_yard>, {.w = 3, .d = 2, .height = 0.38f, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::BOATS = rows;

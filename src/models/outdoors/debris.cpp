@@ -237,10 +237,10 @@ static void big_log(MeshKit& kit, const ModelParams& params, Rng&) {
 }
 
 static constexpr Recipe rows[] = {
-	{"debris_stone", debris_stone, {.height = 0.47f}},
-	{"debris_twig", debris_twig, {.height = 0.3f}},
-	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f}},
-	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f}},
-	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f}},
+	{"debris_stone", debris_stone, {.height = 0.47f, .snow = {0.14f}}},
+	{"debris_twig", debris_twig, {.height = 0.3f, .sheds_leaves = true}},
+	{"boulder", boulder, {.w = 2, .d = 2, .height = 1.13f, .snow = {0.22f}}},
+	{"big_stump", big_stump, {.w = 2, .d = 2, .height = 0.9f, .snow = {0.14f, 0.28f}}},
+	{"big_log", big_log, {.w = 2, .d = 2, .height = 1.01f, .snow = {0.17f, 0.3f}}},
 };
 constinit const Family PropModels::DEBRIS = rows;

@@ -125,7 +125,7 @@ static void excavation(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"artifact_spot", by_chance<artifact_spot>, {.solid = false, .height = 0.075f}},
-	{"excavation", always_same<excavation>, {.w = 5, .d = 3, .solid = false, .height = 0.44f}},
+	{"artifact_spot", by_chance<artifact_spot>, {.height = 0.075f}},
+	{"excavation", always_same<excavation>, {.w = 5, .d = 3, .height = 0.44f, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::DIGGINGS = rows;

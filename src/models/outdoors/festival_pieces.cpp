@@ -240,11 +240,11 @@ static void scare_stand(MeshKit& kit, const ModelParams&) {
 static constexpr Recipe rows[] = {
 	{"wedding_arch", wedding_arch},
 	{"festival_table", festival_table},
-	{"maypole", maypole},
+	{.id = "maypole", .draw = maypole, .slim = true},
 	{"soup_pot", soup_pot},
 	{"star_tree", star_tree},
 	{"grange_display", grange_display},
 	{"scare_stand", scare_stand},
-	{"prize_pumpkin", prize_pumpkin},
+	{.id = "prize_pumpkin", .draw = prize_pumpkin, .slim = true},
 };
 constinit const Family BuildingModels::FESTIVAL_PIECES = rows;

@@ -96,7 +96,9 @@ static void witch_hearth(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"fire_ring", always_same<fire_ring>, {.solid = false, .height = 0.22f}},
-	{"witch_hearth", always_same<witch_hearth>, {.w = 4, .d = 3, .height = 2.4f}},
+	{"fire_ring", always_same<fire_ring>,
+		{.height = 0.22f, .foot_shade = true, .snow = {0.06f, 0.045f, 0.45f}, .light = {2.6f, 0.7f, 1}}},
+	{"witch_hearth", always_same<witch_hearth>,
+		{.w = 4, .d = 3, .height = 2.4f, .bulk = Bulk::large, .light = {2.6f, 0.7f, 1}}},
 };
 constinit const Family PropModels::FIRES = rows;

@@ -147,11 +147,11 @@ static void lobster_pots(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"net_float", always_same<net_float>, {.solid = false, .height = 0.11f}},
-	{"buoy", always_same<buoy>, {.solid = false, .height = 0.81f}},
-	{"net_stake", always_same<net_stake>, {.solid = false, .height = 0.8f}},
-	{"net_marker", always_same<net_marker>, {.solid = false, .height = 2.1f}},
-	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .solid = false, .height = 0.25f}},
-	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .solid = false, .height = 0.22f}},
+	{"net_float", always_same<net_float>, {.height = 0.11f, .ripples = true}},
+	{"buoy", always_same<buoy>, {.height = 0.81f, .ripples = true}},
+	{"net_stake", always_same<net_stake>, {.height = 0.8f, .ripples = true, .bulk = Bulk::large}},
+	{"net_marker", always_same<net_marker>, {.height = 2.1f}},
+	{"spread_net", always_same<spread_net>, {.w = 2, .d = 2, .height = 0.25f, .seen = Seen::until_winter}},
+	{"lobster_pots", always_same<lobster_pots>, {.w = 2, .d = 2, .height = 0.22f, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::FISHING_GEAR = rows;

@@ -78,8 +78,8 @@ static void grave_gifts(MeshKit& kit) {
 }
 
 static constexpr PropModels::Recipe props[] = {
-	{"grave_border", always_same<grave_border>, {.solid = false, .height = 0.4f}},
-	{"grave_gifts", always_same<grave_gifts>, {.solid = false, .height = 0.25f}},
+	{"grave_border", always_same<grave_border>, {.height = 0.4f}},
+	{"grave_gifts", always_same<grave_gifts>, {.height = 0.25f}},
 };
 constinit const PropModels::Family PropModels::GRAVES = props;
 

@@ -132,15 +132,16 @@ static void lantern_string(MeshKit& kit, const ModelParams& params) {
 }
 
 static constexpr PropModels::Recipe props[] = {
-	{"way_lantern", way_lantern, {.solid = false, .height = 0.43f}},
-	{"lantern_crook", always_same<lantern_crook>, {.solid = false, .height = 1.71f}},
-	{"lampion_pole", always_same<lampion_pole>, {.solid = false, .height = 2.93f}},
-	{"lampion_chain", always_same<lampion_chain>, {.w = 3, .solid = false, .height = 0.8f}},
+	{"way_lantern", way_lantern,
+		{.height = 0.43f, .foot_shade = true, .bulk = Bulk::small, .snow = {0.075f, 0.3f}, .light = {1.8f, 0.66f}}},
+	{"lantern_crook", always_same<lantern_crook>, {.height = 1.71f, .light = {2.4f}}},
+	{"lampion_pole", always_same<lampion_pole>, {.height = 2.93f, .light = {1.9f, 0.5f}}},
+	{"lampion_chain", always_same<lampion_chain>, {.w = 3, .height = 0.8f}},
 };
 constinit const PropModels::Family PropModels::LANTERNS = props;
 
 static constexpr BuildingModels::Recipe fixtures[] = {
 	{"lamp_post", lamp_post},
-	{"lantern_string", lantern_string},
+	{.id = "lantern_string", .draw = lantern_string, .slim = true},
 };
 constinit const BuildingModels::Family BuildingModels::LAMPS = fixtures;

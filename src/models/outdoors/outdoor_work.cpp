@@ -199,12 +199,13 @@ static void flower_barrow(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"timber_yard", always_same<timber_yard>, {.w = 4, .d = 3, .solid = false, .height = 0.45f}},
-	{"straw_hives", always_same<straw_hives>, {.w = 3, .solid = false, .height = 0.45f}},
-	{"haycocks", always_same<haycocks>, {.w = 5, .d = 5, .solid = false, .height = 0.43f}},
-	{"hay_fork", always_same<hay_fork>, {.solid = false, .height = 1.68f}},
-	{"straw_man", always_same<straw_man>, {.solid = false, .height = 1.72f}},
-	{"washing_line", always_same<washing_line>, {.w = 3, .solid = false, .height = 0.95f}},
-	{"flower_barrow", always_same<flower_barrow>, {.w = 2, .solid = false, .height = 0.43f}},
+	{"timber_yard", always_same<timber_yard>, {.w = 4, .d = 3, .height = 0.45f, .bulk = Bulk::large}},
+	{"straw_hives", always_same<straw_hives>, {.w = 3, .height = 0.45f, .bulk = Bulk::large}},
+	{"haycocks", always_same<haycocks>,
+		{.w = 5, .d = 5, .height = 0.43f, .bulk = Bulk::large, .snow = {0.09f, 0.25f, 0.6f}}},
+	{"hay_fork", always_same<hay_fork>, {.height = 1.68f}},
+	{"straw_man", always_same<straw_man>, {.height = 1.72f}},
+	{"washing_line", always_same<washing_line>, {.w = 3, .height = 0.95f, .seen = Seen::until_winter}},
+	{"flower_barrow", always_same<flower_barrow>, {.w = 2, .height = 0.43f, .snow = {0.08f, 0.25f}}},
 };
 constinit const Family PropModels::OUTDOOR_WORK = rows;

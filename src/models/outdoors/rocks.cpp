@@ -244,8 +244,12 @@ static void stone_spiral(MeshKit& kit) {
 	}
 }
 
-static constexpr PropModels::Recipe rows[] = {{"meadow_rock", meadow_rock, {.solid = false, .height = 0.4f}},
-	{"skerry", skerry, {.solid = false, .height = 0.43f}}, {"pebbles", pebbles, {.solid = false, .height = 0.34f}},
-	{"molehill", molehill, {.solid = false, .height = 0.2f}},
-	{"stone_spiral", always_same<stone_spiral>, {.w = 6, .d = 6, .solid = false, .height = 0.4f}}};
+static constexpr PropModels::Recipe rows[] = {
+	{"meadow_rock", meadow_rock,
+		{.height = 0.4f, .foot_shade = true, .ripples = true, .bulk = Bulk::small, .snow = {0.12f, 0.06f, 0.62f}}},
+	{"skerry", skerry, {.height = 0.43f, .ripples = true, .bulk = Bulk::large}},
+	{"pebbles", pebbles, {.height = 0.34f, .flat = true, .snow = {0.13f, 0.06f, 0.57f}}},
+	{"molehill", molehill, {.height = 0.2f}},
+	{"stone_spiral", always_same<stone_spiral>, {.w = 6, .d = 6, .height = 0.4f}},
+};
 constinit const PropModels::Family PropModels::ROCKS = rows;

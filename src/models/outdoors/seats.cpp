@@ -165,10 +165,11 @@ static void anglers_seat(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"picnic", always_same<picnic>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},
-	{"log_seat", log_seat, {.w = 2, .solid = false, .height = 0.37f}},
-	{"stump_table", always_same<stump_table>, {.w = 3, .d = 3, .solid = false, .height = 0.45f}},
-	{"stump_seat", stump_seat, {.solid = false, .height = 0.31f}},
-	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .solid = false, .height = 0.43f}},
+	{"picnic", always_same<picnic>, {.w = 3, .d = 2, .height = 0.42f, .bulk = Bulk::large, .seen = Seen::on_fair_days}},
+	{"log_seat", log_seat, {.w = 2, .height = 0.37f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.1f, 0.2f}}},
+	{"stump_table", always_same<stump_table>,
+		{.w = 3, .d = 3, .height = 0.45f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.13f, 0.2f}}},
+	{"stump_seat", stump_seat, {.height = 0.31f, .foot_shade = true, .snow = {0.1f, 0.2f}}},
+	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .height = 0.43f, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::OUTDOOR_SEATS = rows;

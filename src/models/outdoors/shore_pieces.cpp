@@ -247,15 +247,16 @@ static void spring(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"beach_plank", always_same<beach_plank>, {.w = 2, .solid = false, .height = 0.08f}},
-	{"old_anchor", always_same<old_anchor>, {.w = 3, .d = 2, .solid = false, .height = 0.42f}},
-	{"tide_pool", always_same<tide_pool>, {.w = 3, .d = 2, .solid = false, .height = 0.3f}},
-	{"wrack", by_chance<wrack>, {.solid = false, .height = 0.05f}},
-	{"driftwood_deco", always_same<driftwood>, {.solid = false, .height = 0.22f}},
-	{"shell_deco", always_same<shells>, {.solid = false, .height = 0.1f}},
-	{"drift_log", always_same<drift_log>, {.w = 2, .solid = false, .height = 0.32f}},
-	{"crab_holes", by_chance<crab_holes>, {.solid = false, .height = 0.03f}},
-	{"spring", always_same<spring>, {.w = 3, .d = 2, .solid = false, .height = 0.96f}},
-	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .solid = false, .height = 0.72f}},
+	{"beach_plank", always_same<beach_plank>, {.w = 2, .height = 0.08f}},
+	{"old_anchor", always_same<old_anchor>, {.w = 3, .d = 2, .height = 0.42f}},
+	{"tide_pool", always_same<tide_pool>, {.w = 3, .d = 2, .height = 0.3f}},
+	{"wrack", by_chance<wrack>, {.height = 0.05f, .flat = true, .seen = Seen::until_winter}},
+	{"driftwood_deco", always_same<driftwood>, {.height = 0.22f, .foot_shade = true, .bulk = Bulk::large}},
+	{"shell_deco", always_same<shells>, {.height = 0.1f, .flat = true, .seen = Seen::until_winter}},
+	{"drift_log", always_same<drift_log>,
+		{.w = 2, .height = 0.32f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.1f, 0.12f, 0.6f}}},
+	{"crab_holes", by_chance<crab_holes>, {.height = 0.03f, .flat = true, .seen = Seen::until_winter}},
+	{"spring", always_same<spring>, {.w = 3, .d = 2, .height = 0.96f}},
+	{"water_steps", always_same<water_steps>, {.w = 2, .d = 3, .height = 0.72f}},
 };
 constinit const Family PropModels::SHORE = rows;

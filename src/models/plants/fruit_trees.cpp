@@ -227,12 +227,12 @@ template <const FruitTree& kind> static void fruit_cluster(MeshKit& kit, const M
 	}
 }
 
+constexpr float HEIGHTS[] = {0.51f, 0.9f, 1.74f, 2.51f, 3.31f};  // at each stage
 template <const FruitTree& kind, int stage> static constexpr Recipe row(std::string_view id) {
-	constexpr float height[] = {0.51f, 0.9f, 1.74f, 2.51f, 3.31f};
-	return {id, fruit_tree<kind, stage>, {.solid = stage > 0, .height = height[stage]}};
+	return {id, fruit_tree<kind, stage>, {.height = HEIGHTS[stage], .tree = HEIGHTS[stage], .sheds_leaves = stage > 0}};
 }
 template <const FruitTree& kind> static constexpr Recipe cluster(std::string_view id) {
-	return {id, fruit_cluster<kind>, {.solid = false, .height = kind.fruit_height}};
+	return {id, fruit_cluster<kind>, {.height = kind.fruit_height, .tree = HEIGHTS[4]}};
 }
 
 static constexpr Recipe rows[] = {

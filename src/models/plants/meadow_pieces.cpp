@@ -173,12 +173,13 @@ static void cairn(MeshKit& kit, Rng& rng) {
 }
 
 static constexpr Recipe rows[] = {
-	{"rest_log", by_chance<rest_log>, {.w = 2, .solid = false, .height = 0.4f}},
-	{"step_stone", by_chance<step_stone>, {.solid = false, .height = 0.08f}},
-	{"cairn", by_chance<cairn>, {.solid = false, .height = 0.7f}},
-	{"mossy_log", by_chance<mossy_log>, {.w = 3, .solid = false, .height = 0.4f}},
-	{"fairy_ring", by_chance<fairy_ring>, {.w = 3, .d = 2, .solid = false, .height = 0.3f}},
-	{"foxgloves", by_chance<foxgloves>, {.solid = false, .height = 0.75f}},
-	{"old_wheel", by_chance<old_wheel>, {.w = 2, .d = 2, .solid = false, .height = 0.4f}},
+	{"rest_log", by_chance<rest_log>, {.w = 2, .height = 0.4f, .foot_shade = true}},
+	{"step_stone", by_chance<step_stone>, {.height = 0.08f, .flat = true}},
+	{"cairn", by_chance<cairn>, {.height = 0.7f, .foot_shade = true}},
+	{"mossy_log", by_chance<mossy_log>,
+		{.w = 3, .height = 0.4f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.12f, 0.14f}}},
+	{"fairy_ring", by_chance<fairy_ring>, {.w = 3, .d = 2, .height = 0.3f, .flat = true, .seen = Seen::until_winter}},
+	{"foxgloves", by_chance<foxgloves>, {.height = 0.75f, .seen = Seen::until_winter}},
+	{"old_wheel", by_chance<old_wheel>, {.w = 2, .d = 2, .height = 0.4f, .foot_shade = true, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::MEADOW = rows;

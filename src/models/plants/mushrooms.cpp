@@ -29,6 +29,6 @@ static void mushroom_deco(MeshKit& kit) {
 }
 
 static constexpr Recipe rows[] = {
-	{"mushroom_deco", always_same<mushroom_deco>, {.solid = false, .height = 0.33f}},
+	{"mushroom_deco", always_same<mushroom_deco>, {.height = 0.33f}},
 };
 constinit const Family PropModels::MUSHROOMS = rows;

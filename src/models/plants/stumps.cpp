@@ -36,8 +36,8 @@ template <const WildTree& kind> static void stump(MeshKit& kit, const ModelParam
 }
 
 static constexpr Recipe rows[] = {
-	{"stump_oak", stump<OAK>, {.height = 0.52f}},
-	{"stump_maple", stump<MAPLE>, {.height = 0.53f}},
-	{"stump_pine", stump<PINE>, {.height = 0.52f}},
+	{"stump_oak", stump<OAK>, {.height = 0.52f, .snow = {0.13f, 0.25f}}},
+	{"stump_maple", stump<MAPLE>, {.height = 0.53f, .snow = {0.13f, 0.25f}}},
+	{"stump_pine", stump<PINE>, {.height = 0.52f, .snow = {0.13f, 0.25f}}},
 };
 constinit const Family PropModels::STUMPS = rows;

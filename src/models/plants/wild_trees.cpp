@@ -244,7 +244,9 @@ template <const WildTree& kind, int stage> static void wild_tree(MeshKit& kit, c
 	else grown_tree(kit, kind, is_bare(params), rng);
 }
 template <const WildTree& kind, int stage> static constexpr Recipe row(std::string_view id) {
-	return {id, wild_tree<kind, stage>, {.solid = stage > 0, .height = kind.height[stage]}};
+	const float height = kind.height[stage];
+	return {id, wild_tree<kind, stage>,
+		{.height = height, .tree = height, .sheds_leaves = stage > 1 && kind.id != PINE.id}};
 }
 
 static constexpr Recipe rows[] = {

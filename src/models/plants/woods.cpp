@@ -147,8 +147,8 @@ static void birch(MeshKit& kit, const ModelParams& params, Rng& rng) {
 }
 
 static constexpr Recipe rows[] = {
-	{"thicket_fir", by_chance<fir>, {.height = 4.1f}},
-	{"thicket_oak", by_chance<far_oak>, {.height = 4.1f}},
-	{"thicket_birch", birch, {.height = 4}},
+	{"thicket_fir", by_chance<fir>, {.height = 4.1f, .tree = 4.1f}},
+	{"thicket_oak", by_chance<far_oak>, {.height = 4.1f, .tree = 4.1f}},
+	{"thicket_birch", birch, {.height = 4, .tree = 4, .sheds_leaves = true}},
 };
 constinit const Family PropModels::THICKET = rows;

@@ -2,6 +2,7 @@
 
 #include "base/ground.h"
 #include "maps/maps.h"
+#include "models/prop_models.h"
 #include "world/creatures/haunts.h"
 #include "world/land/ground.h"
 #include "world/land/ripples.h"
@@ -38,21 +39,18 @@ std::string_view coat_of(const Species& who, size_t number) {
 float width_of(const Species& who) { return 0.75f * float(who.size) * CREATURES.find(who.creature)->radius + 0.06f; }
 
 std::vector<vec2> things_on(const MapDef& def) {
-	constexpr std::string_view SOLID[] = {"way_lantern", "meadow_rock", "skerry", "drift_log", "driftwood_deco",
-		"net_stake", "moored_boat", "mossy_log", "old_wheel", "picnic", "timber_yard", "straw_hives", "excavation",
-		"boat_yard", "lobster_pots", "anglers_seat", "log_seat", "stump_table", "upturned_boat", "witch_hearth",
-		"haycocks", "practice_arms"};
 	std::vector<vec2> found;
-	for (const Scatter::Group& group: Scatter::lying_about(Terrain(def)))
-		if (std::find(std::begin(SOLID), std::end(SOLID), group.prop) != std::end(SOLID))
-			for (const mat4& at: group.places) {
-				const vec2 middle(at[3].x, at[3].z), along(at[0].x, at[0].z);
-				found.push_back(middle);
-				if (group.prop != "way_lantern" && group.prop != "meadow_rock") {
-					found.push_back(middle + 0.7f * along);
-					found.push_back(middle - 0.7f * along);
-				}
-			}
+	for (const Scatter::Group& group: Scatter::lying_about(Terrain(def))) {
+		const PropModels::Bulk bulk = PropModels::info(group.prop).bulk;
+		if (bulk == PropModels::Bulk::none) continue;
+		for (const mat4& at: group.places) {
+			const vec2 middle(at[3].x, at[3].z), along(at[0].x, at[0].z);
+			found.push_back(middle);
+			if (bulk == PropModels::Bulk::small) continue;
+			found.push_back(middle + 0.7f * along);
+			found.push_back(middle - 0.7f * along);
+		}
+	}
 	return found;
 }
 }

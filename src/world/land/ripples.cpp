@@ -3,6 +3,7 @@
 #include "base/ground.h"
 #include "engine/mesh_kit.h"
 #include "models/model_cache.h"
+#include "models/prop_models.h"
 
 #include <cmath>
 
@@ -35,7 +36,6 @@ Copies::Copy ripple(const mat4& at, const Box& body) {
 
 std::vector<Copies::Copy> Ripples::around(
 	const Terrain& terrain, const std::vector<Scatter::Group>& decoration, const TilePieces::Pieces& decks) {
-	constexpr std::string_view THERE[] = {"meadow_rock", "skerry", "moored_boat", "net_stake", "net_float", "buoy"};
 	std::vector<Copies::Copy> made;
 	const auto add = [&](const mat4& at, const Box& body) {
 		const Copies::Copy one = ripple(at, body);
@@ -43,7 +43,7 @@ std::vector<Copies::Copy> Ripples::around(
 		if (one.own.z >= LOWEST && terrain.low(tile.col, tile.row)) made.push_back(one);
 	};
 	for (const Scatter::Group& group: decoration) {
-		if (group.far || std::find(std::begin(THERE), std::end(THERE), group.prop) == std::end(THERE)) continue;
+		if (group.far || !PropModels::info(group.prop).ripples) continue;
 		for (const mat4& at: group.places) add(at, ModelCache::prop(group.prop)->bounds());
 	}
 	for (const Building& one: terrain.def.buildings)

@@ -1,5 +1,6 @@
 #include "world/rooms/air.h"
 
+#include "models/prop_models.h"
 #include "world/rooms/daylight.h"
 #include "world/rooms/openings.h"
 
@@ -47,25 +48,16 @@ private:
 };
 }
 
-// Furniture that burns: where, and how far its shine reaches.
-struct Fire {
-	std::string_view prop;
-	vec3 flame;
-	float radius;
-};
-static constexpr Fire FIRES[] = {{"fireplace", {0, 0.45f, 0.12f}, 1.1f}, {"forge", {0, 1, 0.35f}, 1},
-	{"candles", {0, 0.35f, 0}, 0.6f}, {"floor_lamp", {0, 1.4f, 0.3f}, 0.8f}, {"table_lamp", {0, 0.4f, 0.2f}, 0.6f}};
-
 MeshData room_air(const MapDef& room, const std::vector<mat4>& flames) {
 	Air air;
 	for (const mat4& flame: flames) air.disc(flame, 0.75f);
-	for (const Prop& prop: room.props)
-		for (const Fire& fire: FIRES)
-			if (prop.id == fire.prop) {
-				const vec3 foot(float(prop.tile.col) + float(prop.w) / 2, float(prop.lift),
-					float(prop.tile.row) + float(prop.h) / 2);
-				air.disc(placed(foot + fire.flame, pitched(-0.6f)), fire.radius);
-			}
+	for (const Prop& prop: room.props) {
+		const PropModels::Light light = PropModels::info(prop.id).light;
+		if (light.halo <= 0) continue;
+		const vec3 foot(
+			float(prop.tile.col) + float(prop.w) / 2, float(prop.lift), float(prop.tile.row) + float(prop.h) / 2);
+		air.disc(placed(foot + light.flame, pitched(-0.6f)), light.halo);
+	}
 	for (const Gap& one: openings(room)) {
 		if (one.half < 0.1f) {
 			air.sheet({one.x, one.low}, {one.x, one.high}, 0.5f);

@@ -6,23 +6,14 @@
 #include <algorithm>
 
 namespace {
-// How high one can put something down. What is not told here carries nothing.
-struct Top {
-	std::string_view furniture;
-	float height;
-};
-constexpr Top TOPS[] = {{"table_wood", 0.786f}, {"table_round", 0.72f}, {"counter", 0.95f}, {"bar_counter", 1.02f},
-	{"bookshelf", 1.91f}, {"shop_shelf", 1.85f}, {"piano", 1.335f}};
-
 // Small things are drawn larger than life, as heads are: seen from above, a cup as large as told would be a dot.
 constexpr float ON_TOP = 1.6f, HUNG = 1.2f;
 
 using Stands = Dressing::Placed;
 
 void on_furniture(const MapDef& room, const Dressing::Row& row, std::vector<Stands>& all) {
-	const auto top =
-		std::find_if(std::begin(TOPS), std::end(TOPS), [&](const Top& one) { return one.furniture == row.on; });
-	if (top == std::end(TOPS)) return;
+	const float top = PropModels::info(row.on).top;
+	if (top <= 0) return;
 	int number = 0;
 	for (const Prop& prop: room.props) {
 		if (prop.id != row.on || (row.which > 0 && row.which != ++number)) continue;
@@ -30,7 +21,7 @@ void on_furniture(const MapDef& room, const Dressing::Row& row, std::vector<Stan
 			float(prop.tile.col) + float(prop.w) / 2, float(prop.lift), float(prop.tile.row) + float(prop.h) / 2);
 		const mat4 frame = placed(foot, float(prop.yaw), float(prop.s));
 		for (const Dressing::Thing& one: row.things)
-			all.push_back({&one, row.on, frame * placed({one.x, top->height, one.y}, one.turn, ON_TOP * one.size)});
+			all.push_back({&one, row.on, frame * placed({one.x, top, one.y}, one.turn, ON_TOP * one.size)});
 	}
 }
 

@@ -25,6 +25,8 @@ bool Things::draw(MeshKit& kit, std::string_view id, Rng& rng) {
 }
 
 Things::Light Things::light(std::string_view id) {
-	const Recipe* recipe = find(id);
-	return recipe ? recipe->light : id == "table_lamp" ? Light{1.6f, 0.5f, 0, {0, 0.5f, 0}} : Light();
+	if (const Recipe* recipe = find(id)) return recipe->light;
+	Light light = PropModels::info(id).light;
+	light.flame = {0, 0.5f, 0};  // on a table it shines around its middle, not toward the room
+	return light;
 }

@@ -3,14 +3,10 @@
 // its middle there, or its upper end where it dangles. Furniture and items go by their own ids, in these sizes:
 // furniture as told, items half as large as in a hand.
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "models/prop_models.h"
 
 namespace Things {
-struct Light {
-	float radius = 0, strength = 0, flicker = 0;  // as in floor_light.h; no radius: it gives none
-	vec3 flame{0};
-	float fire = 0;  // the size of open flames, which stand below it (world/effects/flames.h)
-};
+using PropModels::Light;
 struct Recipe {
 	std::string_view id;
 	void (*draw)(MeshKit&, Rng&);

@@ -3,9 +3,9 @@
 #include "base/rng.h"
 #include "data/crops.h"
 #include "data/items.h"
-#include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "models/plants/plants.h"
+#include "models/prop_models.h"
 #include "world/tiles/field_pieces.h"
 
 #include <cmath>
@@ -20,7 +20,7 @@ static float facing(Tile tile) { return 0.16f * (yaw_of(chance_of(tile)) - PI); 
 
 static TileThing prop(const std::string& id, vec3 at = {}, float yaw = 0, float scale = 1, uint64_t form = 0) {
 	return {ModelCache::prop(id, {.seed = int64_t(form)}), placed(at, yaw, scale),
-		KitMaterial::is_tree(id) ? TileThing::tree : TileThing::solid};
+		PropModels::info(id).tree > 0 ? TileThing::tree : TileThing::solid};
 }
 
 // Nobody has laid them out in rows: each lies toward the nearest of some loosely strewn points, and so many lie together.
