@@ -6,7 +6,7 @@
 #include "must.h"
 #include "rules/farm/day_cycle.h"
 #include "rules/farm/world_gen.h"
-#include "scene/herds.h"
+#include "stages/herds.h"
 #include "state/inventory.h"
 
 #include <set>

@@ -7,7 +7,7 @@
 #include "game/item_use.h"
 #include "must.h"
 #include "rules/animals/herd.h"
-#include "scene/herds.h"
+#include "stages/herds.h"
 
 namespace {
 struct Yard : LivedDay {

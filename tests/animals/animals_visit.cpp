@@ -5,7 +5,7 @@
 #include "api/villagers.h"
 #include "entities/animals/animals.h"
 #include "rules/animals/herd.h"
-#include "scene/herds.h"
+#include "stages/herds.h"
 #include "state/inventory.h"
 
 #include <doctest/doctest.h>

@@ -3,7 +3,7 @@
 #include "world/creatures/motion.h"
 
 #include "frames.h"
-#include "scene/visit.h"
+#include "stages/visit.h"
 
 #include "bench.h"
 

@@ -4,8 +4,8 @@
 #include "frames.h"
 #include "maps/maps.h"
 #include "rules/mines/floor.h"
-#include "scene/sample.h"
-#include "scene/visit.h"
+#include "stages/sample.h"
+#include "stages/visit.h"
 #include "world/map_view.h"
 
 #include "bench.h"

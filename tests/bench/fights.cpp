@@ -1,7 +1,7 @@
 // The busiest moment of the mines: an infested floor, on which everybody is awake.
 #include "engine/graphics.h"
 #include "frames.h"
-#include "scene/fight_stage.h"
+#include "stages/fight_stage.h"
 
 #include "bench.h"
 

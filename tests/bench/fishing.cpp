@@ -1,7 +1,7 @@
 #include "engine/graphics.h"
 #include "entities/fishing/reel_panel.h"
 #include "game/words.h"
-#include "scene/front.h"
+#include "stages/front.h"
 
 #include "bench.h"
 #include "frames.h"

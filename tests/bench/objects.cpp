@@ -1,8 +1,8 @@
 // What lies on the tiles of the farm: the first morning, and after years.
 #include "engine/app.h"
 #include "engine/graphics.h"
-#include "scene/farm.h"
-#include "scene/sample.h"
+#include "stages/farm.h"
+#include "stages/sample.h"
 
 #include "bench.h"
 

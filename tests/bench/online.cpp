@@ -3,7 +3,7 @@
 #include "game/farm_game.h"
 #include "game/words.h"
 #include "online/meeting_place.h"
-#include "scene/people.h"
+#include "stages/people.h"
 
 #include "bench.h"
 

@@ -1,7 +1,7 @@
 // A feast day: twenty people in the town, each dressed differently, all on their way.
-#include "scene/people.h"
+#include "stages/people.h"
 #include "frames.h"
-#include "scene/visit.h"
+#include "stages/visit.h"
 
 #include <fmt/format.h>
 

@@ -1,9 +1,9 @@
 // The maps as they are played: what a frame costs there, and how long it takes to enter them.
 #include "frames.h"
 #include "models/model_cache.h"
-#include "scene/farm.h"
-#include "scene/sample.h"
-#include "scene/visit.h"
+#include "stages/farm.h"
+#include "stages/sample.h"
+#include "stages/visit.h"
 
 #include "bench.h"
 

@@ -1,5 +1,5 @@
 #include "models/model_cache.h"
-#include "scene/front.h"
+#include "stages/front.h"
 
 #include "bench.h"
 #include "frames.h"

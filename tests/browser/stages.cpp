@@ -1,9 +1,9 @@
 // Smaller programs on which the page's widgets, input and sound are tried: ?show=NAME chooses one.
 #include "engine/page.h"
 #include "game/words.h"
-#include "scene/shore.h"
-#include "scene/stroll.h"
-#include "scene/widgets.h"
+#include "stages/shore.h"
+#include "stages/stroll.h"
+#include "stages/widgets.h"
 
 int main(int, char**) {
 	connect_words();

@@ -9,7 +9,7 @@
 #include "game/modules.h"
 #include "maps/maps.h"
 #include "rules/animals/herd.h"
-#include "scene/herds.h"
+#include "stages/herds.h"
 #include "state/calendar.h"
 #include "state/save_system.h"
 #include "world/creatures/creature.h"

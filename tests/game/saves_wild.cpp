@@ -6,7 +6,7 @@
 #include "maps/maps.h"
 #include "must.h"
 #include "rules/farm/farmer.h"
-#include "scene/farms.h"
+#include "stages/farms.h"
 
 #include <doctest/doctest.h>
 

@@ -1,4 +1,4 @@
-#include "scene/fight_stage.h"
+#include "stages/fight_stage.h"
 
 #include "must.h"
 #include "rules/mines/faint.h"

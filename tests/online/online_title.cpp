@@ -3,7 +3,7 @@
 #include "data/l10n.h"
 #include "must.h"
 #include "players/play.h"
-#include "scene/front.h"
+#include "stages/front.h"
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>

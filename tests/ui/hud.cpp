@@ -3,7 +3,7 @@
 #include "data/l10n.h"
 #include "players/play.h"
 #include "rules/story/quests.h"
-#include "scene/front.h"
+#include "stages/front.h"
 #include "ui/hud_objective.h"
 
 #include <doctest/doctest.h>

@@ -1,7 +1,7 @@
 #pragma once
 // The interface over a stand-in for the game, with sample screens, played by keys, buttons and fingers.
 #include "players/play.h"
-#include "scene/front.h"
+#include "stages/front.h"
 
 #include <doctest/doctest.h>
 

@@ -2,7 +2,7 @@
 #include "data/l10n.h"
 #include "engine/sound.h"
 #include "players/play.h"
-#include "scene/front.h"
+#include "stages/front.h"
 #include "state/save_system.h"
 
 #include <doctest/doctest.h>

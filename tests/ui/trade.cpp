@@ -1,5 +1,5 @@
 // The screens of buying, selling and giving, by mouse, keys, gamepad and finger.
-#include "scene/trade.h"
+#include "stages/trade.h"
 #include "api/juice.h"
 #include "api/story.h"
 #include "data/db.h"
@@ -7,7 +7,7 @@
 #include "players/play.h"
 #include "rules/story/museum.h"
 #include "rules/trade/offering.h"
-#include "scene/front.h"
+#include "stages/front.h"
 #include "ui/item_slot.h"
 #include "ui/world_map.h"
 

@@ -1,6 +1,6 @@
 // What villagers say, take and hide, by the rules alone.
 #include "players/play.h"
-#include "scene/front.h"
+#include "stages/front.h"
 
 #include "data/l10n.h"
 #include "data/scenes.h"

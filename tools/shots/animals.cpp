@@ -4,7 +4,7 @@
 #include "data/buildings.h"
 #include "entities/animals/animals.h"
 #include "players/farmer.h"
-#include "scene/herds.h"
+#include "stages/herds.h"
 #include "state/inventory.h"
 
 namespace {

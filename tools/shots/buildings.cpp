@@ -3,7 +3,7 @@
 
 #include "models/kit_material.h"
 #include "models/model_cache.h"
-#include "scene/sample.h"
+#include "stages/sample.h"
 
 #include <cmath>
 

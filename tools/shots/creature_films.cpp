@@ -2,7 +2,7 @@
 #include "shot.h"
 
 #include "engine/mesh_kit.h"
-#include "scene/people.h"
+#include "stages/people.h"
 #include "world/creatures/motion.h"
 #include "world/effects/mine_effects.h"
 

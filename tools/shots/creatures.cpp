@@ -1,7 +1,7 @@
 // All creatures beside a person: close by, and as the game shows them.
 #include "shot.h"
 
-#include "scene/people.h"
+#include "stages/people.h"
 #include "world/creatures/creature.h"
 #include "world/effects/mine_effects.h"
 #include "world/map_view.h"

@@ -1,8 +1,8 @@
 // What lasts a moment, as strips of film, and the player.
 #include "film.h"
 
-#include "scene/sample.h"
-#include "scene/yard.h"
+#include "stages/sample.h"
+#include "stages/yard.h"
 
 #include "models/model_cache.h"
 

@@ -2,7 +2,7 @@
 // after. Each attack that a monster has is shown once. The player stands where he is.
 #include "film.h"
 
-#include "scene/fight_stage.h"
+#include "stages/fight_stage.h"
 
 namespace {
 constexpr float STEP = 1 / 60.f;

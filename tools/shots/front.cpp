@@ -2,7 +2,7 @@
 
 #include "data/l10n.h"
 #include "front.h"
-#include "scene/people.h"
+#include "stages/people.h"
 
 static std::vector<std::string> floors() {
 	std::vector<std::string> all;

@@ -2,7 +2,7 @@
 // The interface over a painted meadow, as it is asked for: language=, phone=1, size=.
 #include "film.h"
 
-#include "scene/front.h"
+#include "stages/front.h"
 
 inline Front* open_front(const Wanted& wanted, Screens screens = Front::samples()) {
 	App::close();

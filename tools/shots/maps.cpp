@@ -7,8 +7,8 @@
 #include "engine/sign.h"
 #include "models/kit_material.h"
 #include "rules/mines/floor.h"
-#include "scene/sample.h"
-#include "scene/visit.h"
+#include "stages/sample.h"
+#include "stages/visit.h"
 #include "world/effects/mine_effects.h"
 
 #include <sstream>

@@ -2,7 +2,7 @@
 #include "data/l10n.h"
 #include "front.h"
 #include "maps/maps.h"
-#include "scene/farms.h"
+#include "stages/farms.h"
 
 static void fill_chest(StandInGame& game) {
 	MapState& map = game.state->map_state("farmhouse");

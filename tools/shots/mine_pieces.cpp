@@ -3,8 +3,8 @@
 
 #include "data/mines.h"
 #include "models/model_cache.h"
-#include "scene/mine_floors.h"
-#include "scene/sample.h"
+#include "stages/mine_floors.h"
+#include "stages/sample.h"
 #include "world/effects/mine_effects.h"
 #include "world/map_view.h"
 #include "world/sky/sky.h"

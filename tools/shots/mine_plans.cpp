@@ -1,7 +1,7 @@
-// All floors of the mines on one day, as small plans: 12 in a row. What the colours mean: scene/mine_floors.h.
+// All floors of the mines on one day, as small plans: 12 in a row. What the colours mean: stages/mine_floors.h.
 #include "shot.h"
 
-#include "scene/mine_floors.h"
+#include "stages/mine_floors.h"
 
 static const Shot mine_plans("mine_plans", "seed=7 day=5 from=1 to=120 cell=4 columns=12", [](const Wanted& wanted) {
 	std::vector<Picture> plans;

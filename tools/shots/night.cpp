@@ -1,7 +1,7 @@
 // The night's pages and the letter, standing or as a film strip.
 #include "data/l10n.h"
 #include "front.h"
-#include "scene/nights.h"
+#include "stages/nights.h"
 
 static Task<> sleep(UiRoot& ui, std::string kind) { co_await ui.show("summary", {.with = Sample::night(kind)}); }
 static Task<> read(UiRoot& ui, bool full) { co_await ui.show("letter", {.with = Sample::letter(full)}); }

@@ -1,8 +1,8 @@
 // All things of a sort, set down on the farm.
 #include "shot.h"
 
-#include "scene/farm.h"
-#include "scene/sample.h"
+#include "stages/farm.h"
+#include "stages/sample.h"
 #include "world/map_view.h"
 #include "world/sky/sky.h"
 

@@ -1,7 +1,7 @@
 // People in rows, and what they do as strips of film.
 #include "shot.h"
 
-#include "scene/people.h"
+#include "stages/people.h"
 #include "world/people/hand_tools.h"
 #include "world/people/manners.h"
 

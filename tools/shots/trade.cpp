@@ -3,9 +3,9 @@
 
 #include "data/l10n.h"
 #include "front.h"
-#include "scene/sample.h"
-#include "scene/trade.h"
-#include "scene/visit.h"
+#include "stages/sample.h"
+#include "stages/trade.h"
+#include "stages/visit.h"
 #include "ui/world_map.h"
 
 static Picture view_of(const Wanted& wanted, const std::string& map) {

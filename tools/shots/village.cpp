@@ -2,8 +2,8 @@
 #include "shot.h"
 
 #include "entities/village/villagers.h"
-#include "scene/sample.h"
-#include "scene/visit.h"
+#include "stages/sample.h"
+#include "stages/visit.h"
 #include "state/calendar.h"
 
 namespace {

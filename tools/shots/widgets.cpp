@@ -1,6 +1,6 @@
 #include "shot.h"
 
-#include "scene/widgets.h"
+#include "stages/widgets.h"
 
 // Runs the program for a moment, lets the player do something, and looks at the window.
 template <class Shown> static Picture look(const Wanted& wanted, void (*act)(Shown&, const std::string&)) {

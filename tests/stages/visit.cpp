@@ -1,7 +1,7 @@
-#include "scene/visit.h"
+#include "stages/visit.h"
 
 #include "rules/farm/world_gen.h"
-#include "scene/farm.h"
+#include "stages/farm.h"
 
 Visit::Visit(View& view, const std::string& map_id, const MapContext& context)
 	: def(Maps::get_def(map_id, context)),

@@ -1,7 +1,7 @@
-#include "scene/fight_stage.h"
+#include "stages/fight_stage.h"
 
 #include "maps/maps.h"
-#include "scene/mine_floors.h"
+#include "stages/mine_floors.h"
 #include "world/map_view.h"
 
 constexpr float STEP = 1 / 60.f;

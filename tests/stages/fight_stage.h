@@ -5,7 +5,7 @@
 //   stage.call("slime", {12, 4});
 //   stage.dress(), stage.pass(2);
 #include "entities/mines/bodies.h"
-#include "scene/sample.h"
+#include "stages/sample.h"
 #include "world/sky/sky.h"
 
 struct FightStage : Game {

@@ -1,4 +1,4 @@
-#include "scene/people.h"
+#include "stages/people.h"
 
 #include "data/db.h"
 #include "world/people/hand_tools.h"

@@ -1,6 +1,6 @@
 #pragma once
 // People to look at, in all that they can wear.
-#include "scene/sample.h"
+#include "stages/sample.h"
 #include "world/people/motion.h"
 
 #include <string_view>

@@ -1,4 +1,4 @@
-#include "scene/shore.h"
+#include "stages/shore.h"
 
 #include "engine/page.h"
 #include "entities/fishing/fishing.h"

@@ -3,7 +3,7 @@
 // It stands in for the running game.
 #include "audio/sfx.h"
 #include "entities/juice.h"
-#include "scene/visit.h"
+#include "stages/visit.h"
 
 class Yard : public Game {
 public:

@@ -1,4 +1,4 @@
-#include "scene/nights.h"
+#include "stages/nights.h"
 
 #include "data/l10n.h"
 #include "rules/farm/day_cycle.h"

@@ -1,4 +1,4 @@
-#include "scene/farm.h"
+#include "stages/farm.h"
 
 #include "base/rng.h"
 #include "rules/farm/world_gen.h"

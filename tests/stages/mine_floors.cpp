@@ -1,4 +1,4 @@
-#include "scene/mine_floors.h"
+#include "stages/mine_floors.h"
 
 #include "rules/mines/floor.h"
 

@@ -1,4 +1,4 @@
-#include "scene/herds.h"
+#include "stages/herds.h"
 
 #include "data/buildings.h"
 #include "rules/animals/carpentry.h"
