@@ -97,7 +97,7 @@ need() {
 	as_root env DEBIAN_FRONTEND=noninteractive LC_ALL=C "${install[@]}" -qq -y -o DPkg::Lock::Timeout=600 \
 		-o APT::Status-Fd=1 2>"$told" | show_progress || status=$?
 	local unheard
-	unheard=$(grep -h -m1 'Failed to fetch' "$told" "$told.update" | head -n 1)
+	unheard=$(grep -h -m1 'Failed to fetch' "$told" "$told.update" | head -n 1) || true
 	if [ $status != 0 ] && [ -n "$unheard" ]; then
 		say "The packages can't be fetched. Is there a network? ${unheard#*: }"
 	elif [ $status != 0 ]; then
