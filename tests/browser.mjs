@@ -35,7 +35,7 @@ async function run(name, steps) {
 	}
 	const took = (Date.now() - begun) / 1000
 	if (took >= 1) console.log(`    took ${took.toFixed(1)} s`)
-	await page.close().catch(() => {})
+	await browser.clear()
 }
 
 try {

@@ -11,6 +11,7 @@ export class Browser {
 	#folder = mkdtempSync(join(tmpdir(), 'quenmoor-browser-'))
 	#asked = new Map() // our calls, by number, until they are answered
 	#pages = new Map() // by session
+	#devices = new Set() // each with a storage of its own
 	#number = 0
 
 	constructor() {
@@ -50,6 +51,7 @@ export class Browser {
 	// A page with a storage of its own, or with that of another one.
 	async page(address, beside) {
 		const { browserContextId } = beside ?? await this.ask('Target.createBrowserContext')
+		this.#devices.add(browserContextId)
 		const { targetId } = await this.ask('Target.createTarget', { url: 'about:blank', browserContextId })
 		const { sessionId } = await this.ask('Target.attachToTarget', { targetId, flatten: true })
 		const page = new Page((method, params) => this.ask(method, params, sessionId), address)
@@ -66,6 +68,14 @@ export class Browser {
 			const ask = window.requestAnimationFrame.bind(window)
 			window.requestAnimationFrame = frame => ask(time => { ++window.framesRun; frame(time) })` })
 		return page
+	}
+
+	// All pages, also those that a test has left open: they would go on drawing beside the next one.
+	async clear() {
+		const devices = [...this.#devices]
+		this.#devices.clear()
+		this.#pages.clear()
+		await Promise.allSettled(devices.map(browserContextId => this.ask('Target.disposeBrowserContext', { browserContextId })))
 	}
 
 	async close() {
