@@ -61,6 +61,15 @@ void Angler::hook() {
 	play.seconds(0.15);
 }
 
+bool Angler::hook_fish() {
+	for (int casts = 0; casts < 6 && !fishing->now(); ++casts) {
+		cast();
+		wait_for_bite();
+		hook();
+	}
+	return fishing->now() != nullptr;
+}
+
 bool Angler::fight() {
 	if (!fishing->now()) {
 		pull(false);

@@ -24,8 +24,9 @@ struct Angler : Farmer {
 	void pull(bool);  // what holds the line: C, a gamepad's A, a finger on the water
 	void cast(double held = 0.5);
 	bool wait_for_bite();
-	void hook();   // and goes on holding
-	bool fight();  // to its end; false: it did not begin
+	void hook();       // and goes on holding
+	bool hook_fish();  // in a few casts: now and then an old boot bites
+	bool fight();      // to its end; false: it did not begin
 	bool catch_one(double held = 0.5) {
 		cast(held);
 		if (!wait_for_bite()) return false;
