@@ -1,5 +1,5 @@
 # A floor of the house: one folder of src/, one library. Its headers are seen through a folder of their own,
-# so "engine/view.h" can be included only by a floor that names engine below.
+# so "engine/drawing/view.h" can be included only by a floor that names engine below.
 function(floor name)
 	file(GLOB sources CONFIGURE_DEPENDS src/${name}/*.cpp src/${name}/*/*.cpp)
 	list(REMOVE_ITEM sources ${CMAKE_SOURCE_DIR}/src/game/main.cpp)
@@ -51,7 +51,7 @@ floor(game ui entities)
 
 # The desktop's network library tells by exceptions what it cannot do. They stay in these files.
 if(NOT EMSCRIPTEN)
-	file(GLOB network CONFIGURE_DEPENDS src/engine/net_*.cpp)
+	file(GLOB network CONFIGURE_DEPENDS src/engine/net/*.cpp)
 	set_source_files_properties(${network} PROPERTIES COMPILE_OPTIONS -fexceptions SKIP_PRECOMPILE_HEADERS ON)
 endif()
 set_source_files_properties(src/net/session.cpp PROPERTIES

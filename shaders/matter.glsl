@@ -1,4 +1,4 @@
-// The thirteen kinds of surface (Surface in engine/mesh_kit.h), each with a pattern and a way of taking light of its own.
+// The thirteen kinds of surface (Surface in engine/drawing/mesh_kit.h), each with a pattern and a way of taking light of its own.
 #include "meadow.glsl"
 
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,

@@ -8,7 +8,7 @@
 // What a call answers by itself is the neutral answer: nothing given, nothing heard.
 #include "api/ui.h"
 #include "base/hold.h"
-#include "engine/view.h"
+#include "engine/drawing/view.h"
 #include "state/ctx.h"
 #include "state/res.h"
 #include "world/effects/effects.h"

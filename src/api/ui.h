@@ -45,7 +45,7 @@ struct Opening {                   // of a screen
 };
 
 struct Hint {                  // what a button does now
-	std::string button, text;  // by its place, as in ui/hint_row.h: "a" is the lowest; the text as it is to be read
+	std::string button, text;  // by its place, as in ui/hud/hint_row.h: "a" is the lowest; the text as it is to be read
 	bool operator==(const Hint&) const = default;
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 // Waveforms, from which all instruments and sound effects are made when the game starts. Mono, 22,050 samples a second.
 // osc, fading and partials add to what is there already.
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 
 #include <string>
 #include <utility>

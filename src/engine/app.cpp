@@ -1,13 +1,13 @@
 #include "engine/app.h"
 
-#include "engine/atlas.h"
+#include "engine/drawing/atlas.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "engine/events.h"
-#include "engine/gl.h"
-#include "engine/graphics.h"
 #include "engine/object.h"
 #include "engine/page.h"
 #include "engine/page_calls.h"
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 #include "engine/window.h"
 #include "engine/window_state.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // The running program: one window, one loop, and a Program that can be thrown away and built anew.
+#include "engine/drawing/picture.h"
 #include "engine/input.h"
-#include "engine/picture.h"
 
 #include <functional>
 #include <memory>

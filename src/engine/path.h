@@ -1,6 +1,6 @@
 #pragma once
 // Reads the path language of drawings, see Drawn in drawing.h.
-#include "engine/contours.h"
+#include "engine/text/contours.h"
 
 #include <string_view>
 

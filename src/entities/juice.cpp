@@ -1,6 +1,6 @@
 #include "entities/juice.h"
 
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 
 #include <cmath>
 

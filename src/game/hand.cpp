@@ -2,7 +2,7 @@
 #include "game/hand.h"
 
 #include "data/db.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "game/farm_game.h"
 #include "rules/farm/farm_rules.h"
 

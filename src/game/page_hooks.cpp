@@ -4,7 +4,7 @@
 #include "api/villagers.h"
 #include "base/json.h"
 #include "base/text.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "game/farm_game.h"
 #include "state/calendar.h"
 

@@ -13,7 +13,7 @@
 #include "rules/farm/farm_rules.h"
 #include "rules/village/friendship.h"
 #include "state/calendar.h"
-#include "ui/kit.h"
+#include "ui/kit/kit.h"
 
 struct Stop {  // of the minecarts
 	std::string_view map, name;

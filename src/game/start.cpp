@@ -1,8 +1,8 @@
 // The program's start.
 #include "api/sounds.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "engine/page.h"
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 #include "game/farm_game.h"
 
 FarmGame::FarmGame(Device device) : root(*this, tasks, device) {

@@ -1,10 +1,10 @@
 #include "game/words.h"
 
-#include "engine/font.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "engine/page.h"
+#include "engine/text/font.h"
+#include "engine/text/wording.h"
 #include "engine/window.h"
-#include "engine/wording.h"
 
 #include "data/l10n.h"
 

@@ -1,6 +1,6 @@
 // Whoever moves a house also moves what lies around it, told by the same tiles: src/world/land/trails.cpp (worn paths),
 // scenery/greens.cpp and scatter_ways.cpp there (what grows and stands), creatures/haunts.cpp (animals, on roofs too);
-// src/ui/title_scene.cpp looks at the store, and game/services.cpp knows where minecarts stop.
+// src/ui/title/scene.cpp looks at the store, and game/services.cpp knows where minecarts stop.
 #include "maps/outdoor.h"
 #include "maps/painter.h"
 

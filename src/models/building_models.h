@@ -16,7 +16,7 @@
 // Origin: the middle of the footprint, on the ground. The front, with door and sign, faces +z; sizes are in tiles.
 // A recipe runs for each level of detail, and once for its marks alone: always the same calls, no chance, no clock.
 #include "data/model_params.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "maps/footprints.h"
 
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 // What grows in the fields: planted at the origin, seen from all sides. Its looks stand in the crops' table; a ripe
 // plant carries the item that it yields.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace CropModels {
 void build(MeshKit& kit, std::string_view crop_id, int stage);  // 0 seed, 1 sprout, 2 young, 3 grown, 4 ripe

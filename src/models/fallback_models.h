@@ -1,7 +1,7 @@
 #pragma once
 // Plain boxes for ids that nobody knows; each is logged once. All stand on the ground, around the origin.
 #include "data/model_params.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace Fallback {
 void box(MeshKit& kit, float w = 0.8f, float d = 0.8f, float h = 0.8f, Colour colour = "a07a52");

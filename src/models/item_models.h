@@ -8,7 +8,7 @@
 //
 // item_models.cpp lists them.
 #include "data/items.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <array>
 

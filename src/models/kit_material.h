@@ -1,7 +1,7 @@
 #pragma once
 // How solid things are drawn. Nearly everything shares one material, so that equal things are one call. Season, weather
 // and night reach it through the view's values; a thing's own tint and flash through Shape::own.
-#include "engine/material.h"
+#include "engine/drawing/material.h"
 
 namespace KitMaterial {
 const MaterialRef& shared();

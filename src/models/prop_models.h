@@ -7,7 +7,7 @@
 //	{"fire_ring", always_same<fire_ring>, {.height = 0.22f, .foot_shade = true, .light = {2.6f, 0.7f, 1}}},
 #include "base/rng.h"
 #include "data/model_params.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace PropModels {
 struct Light {  // radius, strength and flicker as in floor_light.h; no radius: it gives none

@@ -8,7 +8,7 @@
 //
 // u and v run from 0 to 1. One looks at its front from where u runs to the right and v down; the functions are asked a
 // little beyond both ends.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 struct SheetPoint {
 	vec3 at;

@@ -5,7 +5,7 @@
 //   Match match(Net::open(address, Match::keep), match_id, account_id);
 //   const Match::News news = match.frame(seconds, &state.profile, place);
 //   for (const Match::Line& line: news.lines) show(line);
-#include "engine/net.h"
+#include "engine/net/net.h"
 #include "state/people.h"
 
 class Match {

@@ -6,7 +6,7 @@
 //   const Session::Reply reply = co_await session.ask("POST", "/v2/rpc/farm_join", R"("{}")");
 //   if (reply.good()) read(reply.body);
 #include "base/value.h"
-#include "engine/net.h"
+#include "engine/net/net.h"
 
 std::string text_at(const Value* object, std::string_view key);  // empty when there is no such text
 

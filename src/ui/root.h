@@ -5,14 +5,14 @@
 // The scene root hands on events, frames and drawing. Tasks that talk end before the interface does:
 //   Tasks tasks; Game game; UiRoot ui{game, tasks}; Scope scope{tasks};     // in this order
 #include "api/game.h"
-#include "ui/chat.h"
-#include "ui/dialogue_box.h"
-#include "ui/hud.h"
-#include "ui/icon_forge.h"
-#include "ui/kit.h"
+#include "ui/hud/chat.h"
+#include "ui/hud/hud.h"
+#include "ui/hud/touch_controls.h"
+#include "ui/kit/icon_forge.h"
+#include "ui/kit/kit.h"
+#include "ui/kit/tooltip.h"
 #include "ui/screen.h"
-#include "ui/tooltip.h"
-#include "ui/touch_controls.h"
+#include "ui/talk/dialogue_box.h"
 
 struct Device {
 	bool touch = false;

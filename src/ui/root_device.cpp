@@ -1,7 +1,7 @@
 // What depends on the window and on the device that the player holds.
 #include "api/fishing.h"
 #include "base/settings.h"
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 #include "ui/root.h"
 
 using namespace UI;

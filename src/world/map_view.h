@@ -1,8 +1,8 @@
 #pragma once
 // The scenery of one map: land, water, rocks and walls, lawn and trees, buildings, furniture, and the light of its lamps.
 // Only the lawn changes during play, where the soil is tilled. Season, weather and hour come from the sky.
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
 #include "state/map_state.h"
 #include "world/land/floor_light.h"
 

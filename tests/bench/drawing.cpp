@@ -1,6 +1,6 @@
 // The dearest that a player can come by: the thickest woods, and kale on every tile that can be tilled, all of it ripe.
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "frames.h"
 #include "maps/maps.h"
 #include "rules/mines/floor.h"

@@ -1,5 +1,5 @@
 // The eight feasts as one comes to them: eighteen guests, tables and stalls, seen whole and then from among them.
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "game/farm_game.h"
 #include "state/calendar.h"
 

@@ -1,5 +1,5 @@
 // The busiest moment of the mines: an infested floor, on which everybody is awake.
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "frames.h"
 #include "stages/fight_stage.h"
 

@@ -1,8 +1,8 @@
 #include "frames.h"
 
 #include "engine/app.h"
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "game/farm_game.h"
 #include "game/words.h"
 #include "stages/sample.h"

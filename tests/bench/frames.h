@@ -1,7 +1,7 @@
 #pragma once
 // What a frame costs the processor. The graphics functions are counted, not carried out: without a graphics chip they
 // would run on our own thread and tell nothing about a player's machine.
-#include "engine/view.h"
+#include "engine/drawing/view.h"
 
 struct FrameCost {
 	double milliseconds = 0, calls = 0, triangles = 0;

@@ -1,5 +1,5 @@
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "game/words.h"
 #include "stages/front.h"
 

@@ -1,6 +1,6 @@
 // The mines in the running game: floors are built when somebody comes.
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "game/farm_game.h"
 
 #include "bench.h"

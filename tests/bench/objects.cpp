@@ -1,6 +1,6 @@
 // What lies on the tiles of the farm: the first morning, and after years.
 #include "engine/app.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "stages/farm.h"
 #include "stages/sample.h"
 

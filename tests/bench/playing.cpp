@@ -1,6 +1,6 @@
 // The whole game at work: somebody walks across the map while the interface stands over it.
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 #include "game/farm_game.h"
 
 #include <ctime>

@@ -1,4 +1,4 @@
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "game/words.h"
 #include "stages/front.h"
 #include "stages/nights.h"

@@ -1,4 +1,4 @@
-#include "engine/text_block.h"
+#include "engine/text/text_block.h"
 
 #include "bench.h"
 

@@ -1,6 +1,6 @@
 #include "stages/widgets.h"
-#include "engine/gl.h"
-#include "engine/graphics.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
 
 #include <fmt/format.h>
 

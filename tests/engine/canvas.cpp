@@ -1,5 +1,5 @@
 #include "data/l10n.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "players/play.h"
 #include "stages/widgets.h"
 

@@ -1,5 +1,5 @@
 #include "entities/juice.h"
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 
 #include <doctest/doctest.h>
 

@@ -1,9 +1,9 @@
 #include "engine/app.h"
-#include "engine/graphics.h"
-#include "engine/mesh_kit.h"
-#include "engine/shapes.h"
-#include "engine/sign.h"
-#include "engine/view.h"
+#include "engine/drawing/graphics.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
+#include "engine/text/sign.h"
 #include "stages/sample.h"
 
 #include <doctest/doctest.h>

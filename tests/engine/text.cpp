@@ -1,7 +1,7 @@
 #include "base/text.h"
 #include "base/log.h"
-#include "engine/text_block.h"
-#include "engine/wording.h"
+#include "engine/text/text_block.h"
+#include "engine/text/wording.h"
 
 #include <doctest/doctest.h>
 #include <fmt/ranges.h>

@@ -1,4 +1,4 @@
-#include "engine/net.h"
+#include "engine/net/net.h"
 #include "online_run.h"
 
 #include <doctest/doctest.h>

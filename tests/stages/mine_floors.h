@@ -1,7 +1,7 @@
 #pragma once
 // A plain room in each zone of the mines, as its floors look there: a pool on the left where the zone has lava, ice on
 // the right.
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 #include "state/map_def.h"
 
 namespace Sample {

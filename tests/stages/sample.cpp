@@ -1,6 +1,6 @@
 #include "stages/sample.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/sky/sky.h"
 
 #include <cmath>

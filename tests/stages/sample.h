@@ -1,7 +1,7 @@
 #pragma once
 // Plain ground and light, to look at single things.
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
 
 namespace Sample {
 enum class Hour { noon, evening, night };

@@ -1,6 +1,6 @@
 #include "stages/stroll.h"
 
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "engine/page.h"
 #include "engine/window.h"
 #include "stages/sample.h"

@@ -4,7 +4,7 @@
 //   Space uses what is in the hand, 1 to 9 choose it, X picks up and takes, Shift rolls
 #include "audio/music_box.h"
 #include "engine/app.h"
-#include "engine/sign.h"
+#include "engine/text/sign.h"
 #include "engine/window.h"
 #include "stages/yard.h"
 

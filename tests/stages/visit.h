@@ -1,6 +1,6 @@
 #pragma once
 // A map as the player sees it, on the first morning of a new game: scenery, what lies on the tiles, sky.
-#include "engine/view.h"
+#include "engine/drawing/view.h"
 #include "state/game_state.h"
 #include "world/map_view.h"
 #include "world/sky/sky.h"

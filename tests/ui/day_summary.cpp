@@ -2,7 +2,7 @@
 #include "players/play.h"
 #include "stages/front.h"
 #include "stages/nights.h"
-#include "ui/market_card.h"
+#include "ui/hud/market_card.h"
 
 #include <doctest/doctest.h>
 

@@ -1,10 +1,10 @@
-#include "ui/hud.h"
+#include "ui/hud/hud.h"
 #include "data/db.h"
 #include "data/l10n.h"
 #include "players/play.h"
 #include "rules/story/quests.h"
 #include "stages/front.h"
-#include "ui/hud_objective.h"
+#include "ui/hud/hud_objective.h"
 
 #include <doctest/doctest.h>
 

@@ -1,4 +1,4 @@
-#include "ui/icon_forge.h"
+#include "ui/kit/icon_forge.h"
 
 #include "data/items.h"
 #include "engine/ui/ui.h"

@@ -1,6 +1,6 @@
 #include "base/files.h"
 #include "data/l10n.h"
-#include "engine/sound.h"
+#include "engine/sound/sound.h"
 #include "players/play.h"
 #include "stages/front.h"
 #include "state/save_system.h"

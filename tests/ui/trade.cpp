@@ -8,8 +8,8 @@
 #include "rules/story/museum.h"
 #include "rules/trade/offering.h"
 #include "stages/front.h"
-#include "ui/item_slot.h"
-#include "ui/world_map.h"
+#include "ui/kit/item_slot.h"
+#include "ui/menu/world_map.h"
 
 #include <doctest/doctest.h>
 

@@ -5,7 +5,7 @@
 #include "data/l10n.h"
 #include "data/scenes.h"
 #include "data/villagers.h"
-#include "engine/text_block.h"
+#include "engine/text/text_block.h"
 #include "rules/farm/contest.h"
 #include "rules/village/friendship.h"
 #include "rules/village/gifts.h"

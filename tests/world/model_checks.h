@@ -1,6 +1,6 @@
 #pragma once
 // What must hold for every model, whatever it shows.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <doctest/doctest.h>
 

@@ -1,6 +1,6 @@
 // Land, water and lawn of the maps.
 #include "base/ground.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/model_cache.h"
 #include "painted.h"
 #include "world/land/bed.h"

@@ -3,7 +3,7 @@
 #include "audio/song_text.h"
 #include "base/angles.h"
 
-#include "engine/text_block.h"
+#include "engine/text/text_block.h"
 
 #include <cmath>
 #include <complex>

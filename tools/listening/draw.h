@@ -1,6 +1,6 @@
 #pragma once
 // Sound to look at.
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 #include "listening/figures.h"
 
 // Low tones below, 40 Hz to 11 kHz. A click is a thin line through all heights.

@@ -1,7 +1,7 @@
 // What creatures do, as strips of film from the side, on ground with marked tiles; and a rider from four sides.
 #include "shot.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "stages/people.h"
 #include "world/creatures/motion.h"
 #include "world/effects/mine_effects.h"

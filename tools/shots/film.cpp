@@ -2,8 +2,8 @@
 
 #include "audio/sfx.h"
 #include "base/files.h"
-#include "engine/graphics.h"
-#include "engine/text_block.h"
+#include "engine/drawing/graphics.h"
+#include "engine/text/text_block.h"
 #include "players/farmer.h"
 
 #include <algorithm>

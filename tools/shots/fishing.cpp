@@ -2,7 +2,7 @@
 #include "film.h"
 
 #include "data/db.h"
-#include "engine/text_block.h"
+#include "engine/text/text_block.h"
 #include "players/angler.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "front.h"
 #include "stages/sample.h"
 #include "stages/visit.h"
-#include "ui/item_slot.h"
-#include "ui/kit.h"
+#include "ui/kit/item_slot.h"
+#include "ui/kit/kit.h"
 
 namespace {
 // Every state of a slot, on paper and on glass, in the sizes that are used.

@@ -5,8 +5,8 @@
 #include "engine/app.h"
 #include "engine/ui/ui.h"
 #include "models/item_models.h"
-#include "ui/icon_forge.h"
-#include "ui/kit.h"
+#include "ui/kit/icon_forge.h"
+#include "ui/kit/kit.h"
 
 #include <cmath>
 

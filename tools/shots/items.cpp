@@ -2,9 +2,9 @@
 #include "shot.h"
 
 #include "data/items.h"
-#include "engine/shapes.h"
-#include "engine/sign.h"
-#include "engine/view.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
+#include "engine/text/sign.h"
 #include "models/item_models.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"

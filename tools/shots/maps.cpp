@@ -3,8 +3,8 @@
 
 #include "data/coverings.h"
 #include "data/db.h"
-#include "engine/mesh_kit.h"
-#include "engine/sign.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/text/sign.h"
 #include "models/kit_material.h"
 #include "rules/mines/floor.h"
 #include "stages/sample.h"

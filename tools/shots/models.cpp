@@ -3,7 +3,7 @@
 
 #include "data/crops.h"
 #include "data/items.h"
-#include "engine/sign.h"
+#include "engine/text/sign.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "models/plants/plants.h"

@@ -3,8 +3,8 @@
 #include "shot.h"
 
 #include "data/items.h"
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
 #include "models/building_models.h"
 #include "models/item_models.h"
 #include "models/kit_material.h"

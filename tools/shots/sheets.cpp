@@ -1,8 +1,8 @@
 // Letters and icons as the interface shows them, on light and dark.
 #include "shot.h"
 
-#include "engine/text_block.h"
-#include "ui/icons.h"
+#include "engine/text/text_block.h"
+#include "ui/kit/icons.h"
 
 static constexpr struct { Colour ground, ink; } HALVES[] = {{"f5f4ec", "203e33"}, {"1a2f26", "fbf6ec"}};
 

@@ -3,7 +3,7 @@
 #include "base/files.h"
 #include "data/l10n.h"
 #include "engine/app.h"
-#include "engine/graphics.h"
+#include "engine/drawing/graphics.h"
 #include "game/words.h"
 
 #include <cstdio>

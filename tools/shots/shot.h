@@ -11,7 +11,7 @@
 //   });
 //
 // A screen needs the running program: App::open() it, App::step() until it stands, and return App::picture().
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 
 #include <map>
 

@@ -4,7 +4,7 @@
 #include "front.h"
 #include "game/elsewhere.h"
 #include "state/save_system.h"
-#include "ui/title_scene.h"
+#include "ui/title/scene.h"
 
 namespace {
 struct Wall : Program {

@@ -6,7 +6,7 @@
 #include "stages/sample.h"
 #include "stages/trade.h"
 #include "stages/visit.h"
-#include "ui/world_map.h"
+#include "ui/menu/world_map.h"
 
 static Picture view_of(const Wanted& wanted, const std::string& map) {
 	static Picture last;

@@ -6,8 +6,8 @@
 #include "data/villagers.h"
 #include "rules/village/lines.h"
 #include "state/calendar.h"
-#include "ui/kit.h"
-#include "ui/portrait.h"
+#include "ui/kit/kit.h"
+#include "ui/talk/portrait.h"
 
 using namespace UI;
 

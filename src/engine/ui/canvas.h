@@ -1,8 +1,8 @@
 #pragma once
 // Draws the interface, in units of the widget that draws, y downward. All colours are multiplied by the widget's opacity.
 // Everything is gathered and drawn in a few calls: boxes, letters, icons and lines share one shader.
-#include "engine/drawing.h"
-#include "engine/text_block.h"
+#include "engine/drawing/drawing.h"
+#include "engine/text/text_block.h"
 #include "engine/ui/style.h"
 
 #include <span>

@@ -1,6 +1,6 @@
 #include "engine/ui/controls.h"
 
-#include "engine/view.h"
+#include "engine/drawing/view.h"
 
 namespace UI {
 Panel::Panel(const BoxStyle& looks) : style(looks) {

@@ -1,8 +1,8 @@
 #include "engine/ui/painter.h"
 
-#include "engine/gl.h"
-#include "engine/graphics.h"
-#include "engine/shader.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
+#include "engine/drawing/shader.h"
 
 namespace UI {
 static void set_colour(uint8_t* to, const Colour& colour, float opacity = 1) {

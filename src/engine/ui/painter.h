@@ -1,7 +1,7 @@
 #pragma once
 // Gathers what the interface draws, in pixels of the window, and hands it to the graphics chip in few calls.
 // Only the canvas and the root use this.
-#include "engine/atlas.h"
+#include "engine/drawing/atlas.h"
 #include "engine/ui/style.h"
 
 #include <span>

@@ -2,8 +2,8 @@
 // How things of the interface look: boxes, letters, and the theme that holds the looks of all widgets.
 // Lengths are units of the interface.
 #include "engine/colour.h"
-#include "engine/font.h"
 #include "engine/maths.h"
+#include "engine/text/font.h"
 
 #include <memory>
 

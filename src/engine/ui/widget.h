@@ -10,9 +10,9 @@
 #include "base/animate.h"
 #include "base/ref.h"
 #include "engine/input.h"
+#include "engine/text/wording.h"
 #include "engine/ui/style.h"
 #include "engine/window.h"
-#include "engine/wording.h"
 
 namespace UI {
 class Canvas;

@@ -1,7 +1,7 @@
 #include "entities/animals/placement.h"
 
 #include "data/l10n.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "engine/ui/ui.h"
 #include "maps/footprints.h"
 #include "maps/maps.h"

@@ -1,6 +1,6 @@
 #include "entities/festivals/anglers.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/land/terrain.h"

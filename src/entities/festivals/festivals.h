@@ -9,7 +9,7 @@
 // Who leaves before the end has missed nothing: everybody stands there again when he returns.
 #include "api/festivals.h"
 #include "base/ground.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "engine/ui/ui.h"
 #include "entities/festivals/anglers.h"
 #include "entities/festivals/feasts.h"

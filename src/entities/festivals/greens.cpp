@@ -1,6 +1,6 @@
 #include "entities/festivals/greens.h"
 
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "models/outdoors/star_tree.h"

@@ -1,9 +1,9 @@
 // The night of the jellyfish: lanterns down, and then the sea is lit.
 #include "api/animals.h"
 #include "api/sounds.h"
-#include "engine/mesh_kit.h"
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
 #include "entities/festivals/festivals.h"
 #include "rules/festivals/contests.h"
 #include "world/creatures/motion.h"

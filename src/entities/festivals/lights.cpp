@@ -1,7 +1,7 @@
 // Nights on which the lamps go out, and what is lit then: pumpkins, a tree.
 #include "api/animals.h"
 #include "api/sounds.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "entities/festivals/festivals.h"
 #include "models/outdoors/star_tree.h"
 

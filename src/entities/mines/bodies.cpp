@@ -2,8 +2,8 @@
 
 #include "api/juice.h"
 #include "data/l10n.h"
-#include "engine/mesh_kit.h"
-#include "engine/sign.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/text/sign.h"
 
 MineBodies::MineBodies(Game& whole)
 	: game(whole),

@@ -1,6 +1,6 @@
 #pragma once
 // How high things are at a place: a cup stands on the table, a guest sits on the crate.
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "state/map_def.h"
 
 namespace Heights {

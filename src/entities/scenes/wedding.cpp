@@ -2,7 +2,7 @@
 
 #include "base/ground.h"
 #include "data/villagers.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/people/aim.h"

@@ -1,6 +1,6 @@
 #pragma once
 // The country style of Quenmoor: white walls on a stone plinth, lattice windows, a curved tile roof, storage jars.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace Rural {
 constexpr Colour PLASTER = "e7dcc1", WOOD = "87664d", TILE = "697981", STONE = "aca896";

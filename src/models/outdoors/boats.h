@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace PropModels {
 // Clinker-built, its bow toward +x, 2.7 tiles long and as wide as a grown-up with his elbows out. It floats at y = 0.

@@ -9,7 +9,7 @@
 //   Object* seat = horse.find("Saddle");                                     // a marker: moves with the body
 #include "data/creatures.h"
 #include "data/model_params.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "world/creatures/skinned.h"
 
 // What moves. No creature has all of them: joint() answers null. Legs, first to fourth: front left, front right, back

@@ -1,6 +1,6 @@
 #include "world/creatures/motion.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/creatures/posing.h"

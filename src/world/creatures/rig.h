@@ -11,7 +11,7 @@
 //       rig.shade = {0.56f, 0.92f};
 //   }
 #include "data/model_params.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/creatures/creature.h"
 
 struct Skeleton {

@@ -1,6 +1,6 @@
 #include "world/creatures/skinned.h"
 
-#include "engine/gathering.h"
+#include "engine/drawing/gathering.h"
 
 std::vector<mat4> SkinnedFigure::places(const mat4& at) const {
 	std::vector<mat4> found;

@@ -1,7 +1,7 @@
 #pragma once
 // A jointed body whose skin bends: what lies around a joint goes along partly with it, and partly with what it hangs on.
 // The corners of such a skin are told in the resting body, not from their joint's pivot (Plush draws them).
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 
 class SkinnedFigure : public Figure {
 public:

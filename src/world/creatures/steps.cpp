@@ -1,6 +1,6 @@
 #include "world/creatures/steps.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/people/life.h"
 
 static vec2 flat(vec3 at) { return {at.x, at.z}; }

@@ -1,6 +1,6 @@
 #include "world/effects/blade_light.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <array>
 #include <cmath>

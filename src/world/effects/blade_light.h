@@ -3,7 +3,7 @@
 //
 //   light.swing(*game.entities, player.position, yaw, speed);
 //   light.advance(seconds);                                    // once a frame
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 
 class BladeLight {
 public:

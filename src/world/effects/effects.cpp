@@ -1,7 +1,7 @@
 #include "world/effects/effects.h"
 
-#include "engine/mesh_kit.h"
-#include "engine/shader.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/drawing/shader.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/effects/effects_signs.h"

@@ -9,8 +9,8 @@
 //   fx.advance(seconds);                                     // once a frame
 #include "base/names.h"
 #include "base/rng.h"
-#include "engine/shapes.h"
-#include "engine/sign.h"
+#include "engine/drawing/shapes.h"
+#include "engine/text/sign.h"
 #include "state/stack.h"
 
 #include <functional>

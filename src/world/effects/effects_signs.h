@@ -1,6 +1,6 @@
 #pragma once
 // The pictures that effects show over heads. Only effects.cpp includes this.
-#include "engine/drawing.h"
+#include "engine/drawing/drawing.h"
 #include "world/effects/effects.h"
 
 const Drawing& emote_drawing(Emote);

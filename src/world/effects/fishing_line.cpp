@@ -1,6 +1,6 @@
 #include "world/effects/fishing_line.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "engine/window.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"

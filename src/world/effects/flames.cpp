@@ -1,6 +1,6 @@
 #include "world/effects/flames.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 // A corner tells by red and green which one of its square it is, by blue what the square shows, by its sway which spark.
 std::unique_ptr<Copies> flames() {

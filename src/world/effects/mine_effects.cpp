@@ -1,6 +1,6 @@
 #include "world/effects/mine_effects.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/model_cache.h"
 
 #include <fmt/format.h>

@@ -8,7 +8,7 @@
 //   Shape& shot = floor.add<Shape>("shot", MineEffects::shot(Missile::bone), KitMaterial::shared(), false);
 //   boss.hang(MineEffects::crown(), Limb::head, {0, 0.8f, 0.05f});
 #include "data/mines.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "models/kit_material.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "world/effects/smoke.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 std::unique_ptr<Shape> chimney_smoke(vec3 mouth) {
 	constexpr int PUFFS = 9;

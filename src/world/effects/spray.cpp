@@ -1,6 +1,6 @@
 #include "world/effects/spray.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/buildings/building_kit.h"
 #include "models/sheets.h"
 

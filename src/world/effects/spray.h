@@ -1,6 +1,6 @@
 #pragma once
 // The falling water of a fountain, all in one call. It moves by itself (shaders/spray.glsl).
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 
 std::unique_ptr<Shape> fountain_spray(vec3 foot);
 

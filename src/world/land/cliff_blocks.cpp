@@ -1,6 +1,6 @@
 // What makes bare stone a place: the masses that a cliff's walls have split into, and the boulders that have come
 // down on a way.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/outdoors/rocks.h"
 #include "world/land/cliffs.h"
 #include "world/scenery/scatter_kit.h"

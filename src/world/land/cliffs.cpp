@@ -1,6 +1,6 @@
 #include "world/land/cliffs.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/outdoors/rocks.h"
 #include "world/land/outcrops.h"
 #include "world/scenery/scatter_kit.h"

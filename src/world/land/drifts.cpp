@@ -1,7 +1,7 @@
 #include "world/land/drifts.h"
 
 #include "base/ground.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/model_cache.h"
 #include "world/land/ground.h"
 

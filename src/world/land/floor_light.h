@@ -1,7 +1,7 @@
 #pragma once
 // Light and shade close to the ground, as one picture of the map from above. Every shader of the world reads it: grass,
 // walls and people beside a lamp are lit too, and things stand in the shade of their own foot.
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 #include "world/land/terrain.h"
 
 struct FloorLamp {  // lights a round patch

@@ -1,6 +1,6 @@
 #include "world/land/foot_shade.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 const ModelRef& FootShade::plane() {
 	static const ModelRef model = std::make_shared<Model>([](MeshKit& kit) {

@@ -3,7 +3,7 @@
 // no sun throws a shadow. All of it is one drawing call.
 //
 //   add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false).set({FootShade::around(*stone, at)});
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 
 namespace FootShade {
 const ModelRef& plane();  // from -1 to 1; the numbers of its copies are told in shaders/creature_shade.glsl

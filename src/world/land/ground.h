@@ -1,6 +1,6 @@
 #pragma once
 // The land of a map and its water, each one mesh over all tiles.
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "world/land/terrain.h"
 
 // What a tile's ground looks like: shaders/ground.glsl paints a pattern for each kind.

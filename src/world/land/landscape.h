@@ -1,6 +1,6 @@
 #pragma once
 // What the lie of the land does to light and air, as one picture of the map from above, as large as that of floor_light.
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 #include "world/land/terrain.h"
 
 // Red: how much of a low sun is kept off by trees, houses and rocks; green: how near fresh water is, blue: the sea. Both

@@ -1,7 +1,7 @@
 #include "world/land/outcrops.h"
 
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/outdoors/rocks.h"
 
 #include <algorithm>

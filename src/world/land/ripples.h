@@ -3,7 +3,7 @@
 //
 //   add<Copies>("ripples", Ripples::square(), Ripples::material(), false).set(Ripples::around(terrain, decoration, decks));
 //   Ripples::follow(duck, 0.2f);
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "world/scenery/scatter.h"
 #include "world/tiles/tile_pieces.h"
 

@@ -1,6 +1,6 @@
 #include "world/land/trails.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/land/ground.h"
 #include "world/scenery/greens.h"
 #include "world/scenery/scatter_kit.h"

@@ -1,4 +1,4 @@
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/sheets.h"
 #include "world/people/hair.h"
 #include "world/people/stuff.h"

@@ -1,6 +1,6 @@
 #include "world/people/bedding.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "world/people/life.h"
 

@@ -1,6 +1,6 @@
 #include "world/people/body.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"
 #include "world/people/hair.h"

@@ -1,6 +1,6 @@
 #include "world/people/breath.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #include "world/people/carried.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "world/people/hands.h"
 

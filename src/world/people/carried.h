@@ -1,7 +1,7 @@
 #pragma once
 // What people have in their hands as they stand about. It hangs from the fist, which is at the origin, and is upright.
 #include "base/names.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 
 class CharacterRig;
 

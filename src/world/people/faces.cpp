@@ -1,6 +1,6 @@
 #include "world/people/faces.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/people/figure.h"
 #include "world/people/heads.h"
 #include "world/people/stuff.h"

@@ -1,7 +1,7 @@
 #include "world/people/figure.h"
 
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/kit_material.h"
 #include "world/people/hands.h"
 #include "world/people/heads.h"

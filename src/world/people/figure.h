@@ -6,7 +6,7 @@
 //   HumanMotion& motion = baker.add<HumanMotion>(baker);
 #include "base/names.h"
 #include "data/look.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "world/people/outfits.h"
 
 struct Head;

@@ -1,7 +1,7 @@
 #pragma once
 // Cloth that falls from the waist in soft folds: skirts, and what a bride wears over hers.
 #include "data/look.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 namespace Gowns {
 struct Folds {

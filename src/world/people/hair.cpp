@@ -1,6 +1,6 @@
 #include "world/people/hair.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/people/wardrobe.h"
 
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "world/people/hand_tools.h"
 
 #include "data/db.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <fmt/format.h>
 

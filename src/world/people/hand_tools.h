@@ -2,7 +2,7 @@
 // What the player holds in the right hand: small models of tools and weapons, hung into CharacterRig::tool_socket with
 // the kit's shared material. The handle runs forward along +z.
 #include "data/items.h"
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "world/people/poses.h"
 
 #include <string_view>

@@ -1,6 +1,6 @@
 #include "world/people/hands.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/people/aim.h"
 #include "world/people/life.h"
 #include "world/people/stuff.h"

@@ -1,6 +1,6 @@
 #include "world/people/looks.h"
 
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/sheets.h"
 #include "world/people/body.h"
 #include "world/people/faces.h"

@@ -1,7 +1,7 @@
 #pragma once
 // The pieces that a figure is made of. Only figure.cpp includes this.
 #include "data/look.h"
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "world/people/outfits.h"
 
 namespace Looks {

@@ -1,7 +1,7 @@
 #include "world/people/outfits.h"
 
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "models/sheets.h"
 #include "world/people/figure.h"
 #include "world/people/gowns.h"

@@ -5,7 +5,7 @@
 //   const int start = kit.vertex_count();
 //   kit.sphere(...);
 //   make_of(kit, start, Stuff::leather);
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 enum class Stuff : uint8_t { drop = 3, face, skin, hair, straw, denim, leather, wool, cotton };
 

@@ -1,7 +1,7 @@
 #pragma once
 // What falls through the windows of a room onto its floor.
+#include "engine/drawing/picture.h"
 #include "engine/maths.h"
-#include "engine/picture.h"
 #include "state/map_def.h"
 
 // How far a beam gets for each tile that it falls, to the right and into the room: the same as in common.glsl.

@@ -2,7 +2,7 @@
 // What makes a room lived in: what lies on its furniture, hangs on its walls and lies about on its floor, by who lives
 // there. One table tells it all (dressing_table.cpp), and one model shows it. Nobody can take any of it, and nobody bumps
 // into it: the farmhouse, which its farmer furnishes, has none.
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "state/map_def.h"
 #include "world/land/floor_light.h"
 

@@ -2,7 +2,7 @@
 // How walls are made, seen from the room: x runs along the wall, y up, and z 0 is its face. Nothing stands out more than
 // a finger, as windows and pictures hang before it.
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/rooms/room_look.h"
 
 struct WallArea {

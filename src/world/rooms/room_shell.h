@@ -1,7 +1,7 @@
 #pragma once
 // Floor and walls of a room, one model each. The front wall is cut low, or it would hide the room. Walls are drawn as
 // thin as walls are, though their tiles are wider: beyond them lies the dark of the house.
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "state/map_def.h"
 
 namespace RoomShell {

@@ -2,7 +2,7 @@
 // How open ground is laid out, so that one sees large forms from afar and not an even sprinkle: beds of tall grass with
 // calm lawn between them, islands of flowers, leaves and petals where the wind leaves them, and on each wide lawn one
 // place that is worth the way.
-#include "engine/picture.h"
+#include "engine/drawing/picture.h"
 #include "world/land/outline.h"
 
 #include <span>

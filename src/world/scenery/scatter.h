@@ -2,7 +2,7 @@
 // What grows and lies about on a map for good: trees at the edge of the woods, bushes, tufts of grass, the lawn with its
 // flowers, and whatever gathers along water and rocks. The same map always has the same. Nobody bumps into any of it but
 // the trees and bushes: what stands where one walks is low.
-#include "engine/mesh.h"
+#include "engine/drawing/mesh.h"
 #include "world/land/terrain.h"
 
 class Greens;

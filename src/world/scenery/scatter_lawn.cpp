@@ -1,5 +1,5 @@
 // The lawn and the flowers in it.
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 #include "world/land/trails.h"
 #include "world/scenery/greens.h"
 #include "world/scenery/scatter_kit.h"

@@ -1,7 +1,7 @@
 #include "world/sky/falling.h"
 
 #include "base/rng.h"
-#include "engine/mesh_kit.h"
+#include "engine/drawing/mesh_kit.h"
 
 #include <cmath>
 

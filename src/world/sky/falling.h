@@ -1,8 +1,8 @@
 #pragma once
 // What falls or floats in the air around the viewer: rain, snow, leaves and petals, dust in the sun, fireflies.
 #include "data/words.h"
-#include "engine/shapes.h"
-#include "engine/view.h"
+#include "engine/drawing/shapes.h"
+#include "engine/drawing/view.h"
 
 class Falling {
 public:

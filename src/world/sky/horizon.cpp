@@ -1,7 +1,7 @@
 #include "world/sky/horizon.h"
 
 #include "base/rng.h"
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 

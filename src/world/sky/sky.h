@@ -3,7 +3,7 @@
 // read, and what falls or floats in the air.
 #include "base/rng.h"
 #include "base/signal.h"
-#include "engine/view.h"
+#include "engine/drawing/view.h"
 #include "state/map_def.h"
 #include "world/sky/falling.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // What is laid and built on single tiles and joins its neighbours: tilled soil, paths, fences.
-#include "engine/material.h"
-#include "engine/mesh.h"
+#include "engine/drawing/material.h"
+#include "engine/drawing/mesh.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 // Shows what lies and stands on a map's tiles by its saved state: soil, crops, paths, debris, trees, machines, fences.
 // It changes nothing there. Whoever changes a tile names it here, and the picture follows in the same frame.
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "maps/maps.h"
 #include "state/map_state.h"
 

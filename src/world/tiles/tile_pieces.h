@@ -1,7 +1,7 @@
 #pragma once
 // What stands on a map for good because its tiles say so: rock walls, fences, boardwalks, and all that glows in the mines.
 // Each piece is one model in many places, so a map costs a few calls, and only what is in view.
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "state/map_def.h"
 
 namespace TilePieces {

@@ -1,6 +1,6 @@
 #pragma once
 // What each record of a tile looks like: models and where they stand, seen from the middle of the tile.
-#include "engine/shapes.h"
+#include "engine/drawing/shapes.h"
 #include "state/map_state.h"
 
 struct TileThing {

@@ -1,0 +1,298 @@
+#include "engine/drawing/shader.h"
+
+#include "base/log.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
+
+#include <array>
+#include <cmath>
+#include <fstream>
+#include <set>
+#include <sstream>
+
+namespace Shaders {
+constexpr int FRAME_BLOCK = 0, WORLD_BLOCK = 1;
+
+// Everything made in one context.
+struct Made {
+	unsigned generation = 0;
+	std::map<std::string, std::array<std::unique_ptr<Program>, VARIANTS>> programs;
+	std::map<std::string, std::unique_ptr<Program>> screens;
+	std::set<std::string> broken;
+	unsigned frame = 0, world = 0, nothing = 0;
+	std::map<std::string, int, std::less<>> world_places;
+	std::vector<float> world_values;
+	std::map<std::string, TextureRef, std::less<>> world_pictures;
+	unsigned current = 0;   // the program in use
+	uint32_t material = 0;  // whose values it has
+};
+
+static Made& made() {
+	static Made things;
+	if (things.generation != Graphics::generation()) {
+		things = Made();
+		things.generation = Graphics::generation();
+	}
+	return things;
+}
+
+static std::string read(const std::string& name, int depth = 0) {
+	std::ifstream file(Graphics::folder() + "/shaders/" + name);
+	if (!file) Log::error("shader {} is missing", name);
+	std::string text;
+	for (std::string line; std::getline(file, line);) {
+		constexpr std::string_view include = "#include \"";
+		if (line.starts_with(include) && depth < 8) {
+			text += read(line.substr(include.size(), line.find('"', include.size()) - include.size()), depth + 1);
+		} else {
+			text += line + '\n';
+		}
+	}
+	return text;
+}
+
+static unsigned compile(GLenum kind, const std::string& shader, const std::string& text) {
+	const unsigned name = glCreateShader(kind);
+	const char* start = text.c_str();
+	glShaderSource(name, 1, &start, nullptr);
+	glCompileShader(name);
+	GLint good = 0;
+	glGetShaderiv(name, GL_COMPILE_STATUS, &good);
+	if (good) return name;
+	char words[400] = "";
+	glGetShaderInfoLog(name, sizeof words, nullptr, words);
+	Log::error("shader {} does not compile:\n{}", shader, words);
+	glDeleteShader(name);
+	return 0;
+}
+
+static std::string beginning(int variant, bool vertex) {
+	std::string text = Graphics::embedded() ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
+											  "precision highp sampler2D;\nprecision highp sampler2DShadow;\n"
+											: "#version 330 core\n";
+	text += vertex ? "#define VERTEX\n#define across out\n" : "#define FRAGMENT\n#define across in\n";
+	if (variant & JOINTED) text += "#define JOINTED\n";
+	if (variant & SHADOW) text += "#define SHADOW\n";
+	if (variant & AT_ONCE) text += "#define AT_ONCE\n";
+	return text;
+}
+
+static constexpr const char* INPUTS[] = {"position", "normal", "colour", "traits", "row0", "row1", "row2", "own"};
+
+static void find_uniforms(Program& program) {
+	GLint count = 0;
+	glGetProgramiv(program.name, GL_ACTIVE_UNIFORMS, &count);
+	int unit = FIRST_UNIT;
+	for (GLint i = 0; i < count; ++i) {
+		char name[100];
+		GLint size;
+		GLenum type;
+		glGetActiveUniform(program.name, GLuint(i), sizeof name, nullptr, &size, &type, name);
+		const GLint place = glGetUniformLocation(program.name, name);
+		if (place < 0) continue;  // in a block
+		const std::string_view known = name;
+		const bool texture = type == GL_SAMPLER_2D || type == GL_SAMPLER_2D_SHADOW;
+		int own_unit = -1;
+		if (texture) own_unit = known == "shadow_map" ? SHADOW_UNIT : known == "joints" ? JOINTS_UNIT : unit++;
+		if (texture) glUniform1i(place, own_unit);
+		if (own_unit == -1 || own_unit >= FIRST_UNIT) program.uniforms.push_back({name, place, type, own_unit});
+	}
+}
+
+// Where each value of the block "World" lies; the shader file is the only list of them.
+static void find_world(unsigned program, unsigned block) {
+	Made& all = made();
+	if (!all.world_places.empty()) return;
+	GLint size = 0, count = 0;
+	glGetActiveUniformBlockiv(program, block, GL_UNIFORM_BLOCK_DATA_SIZE, &size);
+	glGetActiveUniformBlockiv(program, block, GL_UNIFORM_BLOCK_ACTIVE_UNIFORMS, &count);
+	std::vector<GLint> members(size_t(count), 0);
+	glGetActiveUniformBlockiv(program, block, GL_UNIFORM_BLOCK_ACTIVE_UNIFORM_INDICES, members.data());
+	for (const GLint member: members) {
+		const GLuint index = GLuint(member);
+		char name[100];
+		GLint length, offset;
+		GLenum type;
+		glGetActiveUniform(program, index, sizeof name, nullptr, &length, &type, name);
+		glGetActiveUniformsiv(program, 1, &index, GL_UNIFORM_OFFSET, &offset);
+		all.world_places[name] = offset / 4;
+	}
+	all.world_values.assign(size_t(size) / 4, 0);
+}
+
+static std::unique_ptr<Program> link(
+	const std::string& shader, const std::string& vertex, const std::string& fragment) {
+	auto program = std::make_unique<Program>();
+	const unsigned parts[] = {compile(GL_VERTEX_SHADER, shader, vertex), compile(GL_FRAGMENT_SHADER, shader, fragment)};
+	if (!parts[0] || !parts[1]) return program;
+	const unsigned name = glCreateProgram();
+	for (const unsigned part: parts) glAttachShader(name, part);
+	for (GLuint i = 0; i < std::size(INPUTS); ++i) glBindAttribLocation(name, i, INPUTS[i]);
+	glLinkProgram(name);
+	for (const unsigned part: parts) glDeleteShader(part);
+	GLint good = 0;
+	glGetProgramiv(name, GL_LINK_STATUS, &good);
+	if (!good) {
+		char words[400] = "";
+		glGetProgramInfoLog(name, sizeof words, nullptr, words);
+		Log::error("shader {} does not link:\n{}", shader, words);
+		glDeleteProgram(name);
+		return program;
+	}
+	program->name = name;
+	glUseProgram(name);
+	made().current = name;
+	made().material = 0;
+	find_uniforms(*program);
+	const GLuint frame = glGetUniformBlockIndex(name, "Frame"), world = glGetUniformBlockIndex(name, "World");
+	if (frame != GL_INVALID_INDEX) glUniformBlockBinding(name, frame, FRAME_BLOCK);
+	if (world != GL_INVALID_INDEX) {
+		glUniformBlockBinding(name, world, WORLD_BLOCK);
+		find_world(name, world);
+	}
+	return program;
+}
+
+const Program& program(const std::string& shader, int variant) {
+	std::unique_ptr<Program>& slot = made().programs[shader][size_t(variant)];
+	if (slot) return *slot;
+	// A shader that failed once is not tried again: one message is enough.
+	if (!made().broken.count(shader)) {
+		const std::string own = read(shader + ".glsl"), body = read("common.glsl") + own + read("main.glsl");
+		slot = own.empty() ? std::make_unique<Program>()
+						   : link(shader, beginning(variant, true) + body, beginning(variant, false) + body);
+		if (slot->name) return *slot;
+		made().broken.insert(shader);
+	}
+	slot = std::make_unique<Program>(shader == "stand_in" ? Program() : program("stand_in", variant));
+	return *slot;
+}
+
+const Program& screen_program(const std::string& shader, const std::string& text) {
+	std::unique_ptr<Program>& slot = made().screens[shader];
+	if (!slot) {
+		const std::string corners = "across vec2 uv;\nvoid main() {\n"
+									"	uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;\n"
+									"	gl_Position = vec4(uv * 2.0 - 1.0, 0, 1);\n}\n";
+		slot = link(
+			shader, beginning(0, true) + corners, beginning(0, false) + (text.empty() ? read(shader + ".glsl") : text));
+	}
+	made().current = slot->name;
+	made().material = 0;
+	glUseProgram(slot->name);
+	return *slot;
+}
+
+const Program& own_program(const std::string& shader) {
+	std::unique_ptr<Program>& slot = made().screens[shader];
+	if (!slot) {
+		const std::string text = read(shader + ".glsl");
+		slot = link(shader, beginning(0, true) + text, beginning(0, false) + text);
+	}
+	made().current = slot->name;
+	made().material = 0;
+	glUseProgram(slot->name);
+	return *slot;
+}
+
+int place(const Program& program, std::string_view uniform) {
+	for (const Program::Uniform& known: program.uniforms)
+		if (known.name == uniform) return known.place;
+	return -1;
+}
+
+void read_from(const Program& program, std::string_view sampler, unsigned texture) {
+	for (const Program::Uniform& known: program.uniforms) {
+		if (known.name != sampler) continue;
+		glActiveTexture(GLenum(GL_TEXTURE0 + known.unit));
+		glBindTexture(GL_TEXTURE_2D, texture);
+	}
+}
+
+void cover_screen() {
+	if (!made().nothing) glGenVertexArrays(1, &made().nothing);
+	glBindVertexArray(made().nothing);
+	glDrawArrays(GL_TRIANGLES, 0, 3);
+	++Graphics::counts().calls;
+}
+
+vec3 light_of(Colour colour) {
+	const auto channel = [](float c) { return c <= 0.04045f ? c / 12.92f : std::pow((c + 0.055f) / 1.055f, 2.4f); };
+	return {channel(colour.r), channel(colour.g), channel(colour.b)};
+}
+
+// As plain numbers, and how many.
+static std::pair<std::array<float, 16>, int> numbers(const Values::Value& value) {
+	std::array<float, 16> list{};
+	int count = 1;
+	if (const auto* real = std::get_if<float>(&value)) list[0] = *real;
+	if (const auto* whole = std::get_if<int>(&value)) list[0] = float(*whole);
+	const auto fill = [&](const auto& source, int length) {
+		count = length;
+		for (int i = 0; i < length; ++i) list[size_t(i)] = source[i];
+	};
+	if (const auto* two = std::get_if<vec2>(&value)) fill(*two, 2);
+	if (const auto* three = std::get_if<vec3>(&value)) fill(*three, 3);
+	if (const auto* four = std::get_if<vec4>(&value)) fill(*four, 4);
+	if (const auto* matrix = std::get_if<mat4>(&value)) fill(&(*matrix)[0][0], 16);
+	if (const auto* colour = std::get_if<Colour>(&value)) fill(vec4(light_of(*colour), colour->a), 4);
+	return {list, count};
+}
+
+static void set_picture(const Program::Uniform& uniform, const Values::Value* value) {
+	const auto* texture = value ? std::get_if<TextureRef>(value) : nullptr;
+	const auto shared = made().world_pictures.find(uniform.name);  // one for the whole view
+	if (!texture && shared != made().world_pictures.end()) texture = &shared->second;
+	glActiveTexture(GLenum(GL_TEXTURE0 + uniform.unit));
+	glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->name() : 0);
+}
+
+static void set(const Program::Uniform& uniform, const Values::Value* value) {
+	if (uniform.unit >= 0) return set_picture(uniform, value);
+	const auto list = value ? numbers(*value).first : std::array<float, 16>{};
+	switch (uniform.type) {
+	case GL_INT: return glUniform1i(uniform.place, int(list[0]));
+	case GL_FLOAT: return glUniform1fv(uniform.place, 1, list.data());
+	case GL_FLOAT_VEC2: return glUniform2fv(uniform.place, 1, list.data());
+	case GL_FLOAT_VEC3: return glUniform3fv(uniform.place, 1, list.data());
+	case GL_FLOAT_VEC4: return glUniform4fv(uniform.place, 1, list.data());
+	case GL_FLOAT_MAT4: return glUniformMatrix4fv(uniform.place, 1, GL_FALSE, list.data());
+	}
+}
+
+void use(const Program& program, const Material& material) {
+	Made& all = made();
+	if (all.current == program.name && all.material == material.version()) return;
+	if (all.current != program.name) glUseProgram(program.name);
+	all.current = program.name;
+	all.material = material.version();
+	for (const Program::Uniform& uniform: program.uniforms) set(uniform, material.get(uniform.name));
+}
+
+static void fill_block(unsigned& buffer, int block, const void* data, size_t size) {
+	if (!buffer) glGenBuffers(1, &buffer);
+	glBindBuffer(GL_UNIFORM_BUFFER, buffer);
+	glBufferData(GL_UNIFORM_BUFFER, GLsizeiptr(size), data, GL_STREAM_DRAW);
+	glBindBufferBase(GL_UNIFORM_BUFFER, GLuint(block), buffer);
+}
+
+void set_frame(const FrameBlock& block) { fill_block(made().frame, FRAME_BLOCK, &block, sizeof block); }
+
+void set_world(const Values& values) {
+	Made& all = made();
+	if (all.world_places.empty()) program("stand_in", 0);
+	std::fill(all.world_values.begin(), all.world_values.end(), 0.f);
+	all.world_pictures.clear();
+	all.material = 0;  // whatever was in use may have had another view's pictures
+	for (const auto& [name, value]: values.all()) {
+		if (const auto* picture = std::get_if<TextureRef>(&value)) all.world_pictures[name] = *picture;
+		const auto place = all.world_places.find(name);
+		if (place == all.world_places.end()) continue;
+		const auto [list, count] = numbers(value);
+		for (size_t i = 0; i < size_t(count) && size_t(place->second) + i < all.world_values.size(); ++i)
+			all.world_values[size_t(place->second) + i] = list[i];
+	}
+	if (!all.world_values.empty())
+		fill_block(all.world, WORLD_BLOCK, all.world_values.data(), all.world_values.size() * 4);
+}
+}

@@ -1,0 +1,275 @@
+#include "engine/drawing/view.h"
+
+#include "engine/drawing/gathering.h"
+#include "engine/drawing/gl.h"
+#include "engine/drawing/graphics.h"
+#include "engine/drawing/shader.h"
+#include "engine/drawing/targets.h"
+
+#include <algorithm>
+#include <cmath>
+
+constexpr int GLOWS = 4;  // each half as large as the one before
+
+struct View::Work {
+	Gathering things;
+	Region region;
+	ShadowMap shadows;
+	Target scene, finished;
+	Target glow[GLOWS];
+	FrameBlock frame;
+	vec2 shadow_extent{0};
+
+	void light(const View&);
+	void fit_shadows(const View&, float aspect);
+	void draw_batches(const View&, const std::vector<Batch*>&, bool into_shadow);
+	void draw_scene(const View&, float aspect);
+	void draw_backdrop();
+	void draw_glow();
+	void finish(const View&, bool upside_down);
+};
+
+View::View() : work(std::make_unique<Work>()) {}
+View::~View() = default;
+
+// As bright as its colour says, but softer: painted with a pure orange sun, every trunk would be red.
+static vec4 energy(Colour colour, float strength) {
+	const vec3 pure = Shaders::light_of(colour), soft = glm::pow(vec3(colour.r, colour.g, colour.b), vec3(1.4f));
+	const auto luminance = [](vec3 light) { return glm::dot(light, vec3(0.2126f, 0.7152f, 0.0722f)); };
+	return vec4(soft * (luminance(pure) / std::max(luminance(soft), 0.0001f)) * strength, 0);
+}
+
+void View::Work::light(const View& view) {
+	frame.to_sun_shadows = vec4(-glm::normalize(view.sun.direction), view.sun.energy > 0 ? view.sun_shadows : 0);
+	frame.sun = energy(view.sun.colour, view.sun.energy);
+	frame.to_fill = vec4(-glm::normalize(view.fill.direction), 0);
+	frame.fill = energy(view.fill.colour, view.fill.energy);
+	frame.lamp_range = vec4(view.lamp.position, view.lamp.range);
+	frame.lamp = energy(view.lamp.colour, view.lamp.energy);
+	frame.ambient = energy(view.ambient, view.ambient_energy);
+	frame.background = view.transparent ? vec4(0) : vec4(Shaders::light_of(view.background), 1);
+	frame.tone = {view.tone.exposure, view.tone.white, view.tone.contrast, view.tone.saturation};
+	frame.film = vec4(view.tone.film ? 1 : 0);
+}
+
+// The sun's map covers what the camera sees of the ground and of the lowest few tiles above it, no more. Its grid
+// stays fixed in the world, so that edges don't crawl while the camera moves.
+void View::Work::fit_shadows(const View& view, float aspect) {
+	const mat4 back = glm::inverse(view.camera.projection(aspect) * view.camera.view());
+	const float reach = 2.5f * glm::distance(view.camera.position, view.camera.target);
+	const vec3 sunward(frame.to_sun_shadows);
+	const vec3 right = glm::normalize(glm::vec3(glm::inverse(view.camera.view())[0]));
+	const vec3 up = glm::normalize(glm::cross(sunward, right)), side = glm::cross(up, sunward);
+	const mat3 to_light = glm::transpose(mat3(side, up, sunward));
+	Box box;
+	for (int corner = 0; corner < 4; ++corner) {
+		const vec2 place(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1);
+		const vec4 from = back * vec4(place, -1, 1), to = back * vec4(place, 1, 1);
+		const vec3 a = vec3(from) / from.w, way = glm::normalize(vec3(to) / to.w - a);
+		for (const float level: {-1.f, 4.f}) {
+			const float distance = way.y < 0 ? (level - a.y) / way.y : reach;
+			vec3 seen = a + way * std::clamp(distance, 0.f, reach);
+			if (distance >= reach) seen.y = level;  // toward the horizon the ground goes on below
+			box.add(to_light * seen);
+		}
+	}
+	// About as fine as the screen; wide and low, like what is seen of the ground.
+	const auto points = [&](int pixels) { return std::clamp((pixels + 511) / 512 * 512, 512, 4096); };
+	const ivec2 grid(points(view.size.x), points(view.size.y));
+	shadows.fit(grid);
+	// A little too large is kept: another size would be another grid.
+	const vec2 needed = vec2(box.size()) + 0.2f;
+	for (int i = 0; i < 2; ++i)
+		if (needed[i] > shadow_extent[i] || needed[i] < shadow_extent[i] - 1) shadow_extent[i] = needed[i] + 0.5f;
+	const vec2 extent = shadow_extent;
+	const vec2 texel = extent / vec2(grid);
+	const vec2 low = glm::floor(vec2(box.low) / texel) * texel;
+	const vec2 high = low + extent;
+	mat4 lens(1);
+	const float nearest = box.high.z + 12, farthest = box.low.z - 1;  // along the way to the sun
+	lens[0][0] = 2 / extent.x;
+	lens[1][1] = 2 / extent.y;
+	lens[2][2] = -2 / (nearest - farthest);
+	lens[3] = vec4(
+		-(low.x + high.x) / extent.x, -(low.y + high.y) / extent.y, (nearest + farthest) / (nearest - farthest), 1);
+	frame.to_shadow = lens * mat4(to_light);
+	frame.shadow_texel = vec4(1.f / vec2(grid), std::max(texel.x, texel.y), 0);
+}
+
+static void set_blend(const Material& material) {
+	if (material.blend == Blend::none) {
+		glDisable(GL_BLEND);
+	} else {
+		glEnable(GL_BLEND);
+		const bool over = material.blend == Blend::over;
+		glBlendFuncSeparate(GL_SRC_ALPHA, over ? GL_ONE_MINUS_SRC_ALPHA : GL_ONE, over ? GL_ONE : GL_ZERO,
+			over ? GL_ONE_MINUS_SRC_ALPHA : GL_ONE);
+	}
+	glDepthMask(material.blend == Blend::none);
+	if (material.depth_test) {
+		glEnable(GL_DEPTH_TEST);
+	} else {
+		glDisable(GL_DEPTH_TEST);
+	}
+}
+
+void View::Work::draw_batches(const View&, const std::vector<Batch*>& list, bool into_shadow) {
+	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
+	const Material* last = nullptr;
+	for (Batch* batch: list) {
+		if (into_shadow ? !batch->shadow : batch->hidden) continue;
+		const Shaders::Program& program =
+			Shaders::program(batch->material->shader, ending | (batch->jointed ? JOINTED : 0));
+		if (!program.name) continue;
+		Shaders::use(program, *batch->material);
+		if (!into_shadow && last != batch->material.get()) set_blend(*batch->material);
+		last = batch->material.get();
+		if (last->nearest && !into_shadow) {  // first only how near it is
+			glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+			glDepthMask(GL_TRUE);
+			batch->draw(false);
+			glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+			glDepthMask(GL_FALSE);
+		}
+		batch->draw(into_shadow);
+	}
+}
+
+void View::Work::draw_backdrop() {
+	const Shaders::Program& backdrop = Shaders::screen_program("backdrop");
+	glUniform3fv(Shaders::place(backdrop, "background"), 1, &frame.background[0]);
+	glUniform4fv(Shaders::place(backdrop, "tone"), 1, &frame.tone[0]);
+	glUniform1f(Shaders::place(backdrop, "film_like"), frame.film.x);
+	glDisable(GL_BLEND);
+	glDisable(GL_DEPTH_TEST);
+	glDisable(GL_CULL_FACE);
+	Shaders::cover_screen();
+}
+
+void View::Work::draw_scene(const View& view, float aspect) {
+	const vec3 eye = view.camera.position, forward = glm::normalize(view.camera.target - eye);
+	frame.to_screen = view.camera.projection(aspect) * view.camera.view();
+	frame.eye_time = vec4(eye, std::fmod(view.time, 3600.f));
+	const float distance = glm::distance(eye, view.camera.target);
+	frame.forward = vec4(forward, distance);
+	light(view);
+	const bool shaded = frame.to_sun_shadows.w > 0;
+	if (shaded) fit_shadows(view, aspect);
+
+	const float across =
+		view.camera.height > 0 ? view.camera.height : 2 * distance * std::tan(glm::radians(view.camera.fov) / 2);
+	const float pixel = across / float(std::max(view.size.y, 1));
+	// An error of about one pixel is not seen.
+	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
+	things.pixel = pixel;
+	things.facing = glm::transpose(mat3(view.camera.view()));
+	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
+	things.gather(view.scene, region, moved, eye, forward);
+	things.choose_details();
+	things.bind_joints();
+	Shaders::set_world(view.values);
+	Shaders::set_frame(frame);
+
+	glFrontFace(GL_CW);
+	glDepthFunc(GL_LEQUAL);
+	glDepthMask(GL_TRUE);
+	if (shaded) {
+		shadows.begin();
+		glDisable(GL_BLEND);
+		glEnable(GL_DEPTH_TEST);
+		glClear(GL_DEPTH_BUFFER_BIT);
+		glEnable(GL_POLYGON_OFFSET_FILL);
+		glPolygonOffset(1.5f, 2);
+		draw_batches(view, things.solid(), true);
+		draw_batches(view, things.figures(), true);
+		glDisable(GL_POLYGON_OFFSET_FILL);
+	} else {
+		shadows.fit(glm::max(shadows.size(), ivec2(1)));  // a page draws nothing without one
+	}
+	shadows.bind(Shaders::SHADOW_UNIT);
+	scene.begin();
+	const vec4 back = frame.background;
+	glClearColor(back.r, back.g, back.b, back.a);
+	glDepthMask(GL_TRUE);
+	glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+	if (!Graphics::bright_targets() && !view.transparent) draw_backdrop();
+	for (const auto* list: {&things.solid(), &things.shades(), &things.figures(), &things.see_through()})
+		draw_batches(view, *list, false);
+	glDisable(GL_BLEND);
+	glDisable(GL_DEPTH_TEST);
+	glDisable(GL_CULL_FACE);
+	glDepthMask(GL_TRUE);
+	scene.resolve();
+}
+
+// What is brighter than white is made smaller and smaller, then laid over itself again: a soft shine around it.
+void View::Work::draw_glow() {
+	for (int i = 0; i < GLOWS; ++i) glow[i].fit(scene.size() / (2 << i), {true, 1, false});
+	const Shaders::Program& smaller = Shaders::screen_program("glow_smaller");
+	for (int i = 0; i < GLOWS; ++i) {
+		const Target& from = i ? glow[i - 1] : scene;
+		glow[i].begin();
+		Shaders::read_from(smaller, "source", from.texture());
+		glUniform2f(Shaders::place(smaller, "texel"), 1.f / float(from.size().x), 1.f / float(from.size().y));
+		glUniform1f(Shaders::place(smaller, "threshold"), i ? 0.f : 0.95f);
+		Shaders::cover_screen();
+	}
+	const Shaders::Program& larger = Shaders::screen_program("glow_larger");
+	glEnable(GL_BLEND);
+	glBlendFunc(GL_ONE, GL_ONE);
+	for (int i = GLOWS - 1; i > 0; --i) {
+		glow[i - 1].begin();
+		Shaders::read_from(larger, "source", glow[i].texture());
+		glUniform2f(Shaders::place(larger, "texel"), 1.f / float(glow[i].size().x), 1.f / float(glow[i].size().y));
+		Shaders::cover_screen();
+	}
+	glDisable(GL_BLEND);
+}
+
+void View::Work::finish(const View& view, bool upside_down) {
+	const bool bright = Graphics::bright_targets(), shine = bright && view.tone.glow > 0 && !view.transparent;
+	const Shaders::Program& last = Shaders::screen_program("finish");
+	Shaders::read_from(last, "picture", scene.texture());
+	Shaders::read_from(last, "shine", shine ? glow[0].texture() : scene.texture());
+	glUniform4fv(Shaders::place(last, "tone"), 1, &frame.tone[0]);
+	glUniform1f(Shaders::place(last, "opaque"), view.transparent ? 0 : 1);
+	glUniform1f(Shaders::place(last, "corners"), view.tone.corners);
+	glUniform4f(
+		Shaders::place(last, "options"), frame.film.x, shine ? view.tone.glow : 0, bright ? 1 : 0, upside_down ? 1 : 0);
+	Shaders::cover_screen();
+}
+
+void View::draw() {
+	if (size.x <= 0 || size.y <= 0) return;
+	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
+	work->draw_scene(*this, float(size.x) / float(size.y));
+	if (Graphics::bright_targets() && tone.glow > 0 && !transparent) work->draw_glow();
+	work->finished.fit(size, {false, 1, false});
+	work->finished.begin();
+	work->finish(*this, true);
+}
+
+void View::draw_on_window(ivec2 window) {
+	if (size.x <= 0 || size.y <= 0) return;
+	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
+	work->draw_scene(*this, float(window.x) / float(window.y));
+	if (Graphics::bright_targets() && tone.glow > 0) work->draw_glow();
+	glBindFramebuffer(GL_FRAMEBUFFER, 0);
+	glViewport(0, 0, window.x, window.y);
+	work->finish(*this, false);
+}
+
+unsigned View::texture() const { return work->finished.texture(); }
+
+Picture View::read() const {
+	Picture picture(work->finished.size());
+	glBindFramebuffer(GL_FRAMEBUFFER, work->finished.readable_frame());
+	glPixelStorei(GL_PACK_ALIGNMENT, 1);
+	glReadPixels(0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+	for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+		const int opacity = picture.pixels[i + 3];
+		for (size_t j = 0; opacity > 0 && opacity < 255 && j < 3; ++j)
+			picture.pixels[i + j] = uint8_t(std::min(picture.pixels[i + j] * 255 / opacity, 255));
+	}
+	return picture;
+}
