@@ -21,19 +21,23 @@ float lamps_at(vec2 place) {
 float behind_him(vec2 feet, vec2 at) {
 	if (indoors > 0.5 || night <= 0.0) return 0.0;
 	vec2 place = floor_place(feet), pace = 0.8 * floor_area.zw;
-	vec2 brighter = vec2(lamps_at(place + vec2(pace.x, 0)) - lamps_at(place - vec2(pace.x, 0)), lamps_at(place + vec2(0, pace.y)) - lamps_at(place - vec2(0, pace.y)));
+	vec2 brighter = vec2(lamps_at(place + vec2(pace.x, 0)) - lamps_at(place - vec2(pace.x, 0)),
+		lamps_at(place + vec2(0, pace.y)) - lamps_at(place - vec2(0, pace.y)));
 	float steep = length(brighter);
 	if (steep < 0.004) return 0.0;
 	vec2 away = -brighter / steep;
 	float along = dot(at, away), aside = abs(at.x * away.y - at.y * away.x), wide = 0.3 + 0.16 * along;
-	return smoothstep(0.004, 0.06, steep) * smoothstep(wide, 0.35 * wide, aside) * smoothstep(-0.1, 0.12, along) * smoothstep(1.9, 0.2, along);
+	return smoothstep(0.004, 0.06, steep) * smoothstep(wide, 0.35 * wide, aside) * smoothstep(-0.1, 0.12, along) *
+		   smoothstep(1.9, 0.2, along);
 }
 
 vec4 shade(Piece piece) {
 	vec2 at = (on_ground(piece.at, piece.own.w) - piece.own.xy) / piece.own.z;
 	float off = length(at);
-	float contact = opacity * smoothstep(1.0, 0.35, off / 0.45) + (0.3 + 0.35 * sky_share()) * smoothstep(0.34, 0.06, off);
-	float sky = 0.8 * sky_share() * smoothstep(mix(0.86, 0.98, night), 0.08, length((at - vec2(0.0, 0.03)) * vec2(1.0, 1.2)));
+	float contact =
+		opacity * smoothstep(1.0, 0.35, off / 0.45) + (0.3 + 0.35 * sky_share()) * smoothstep(0.34, 0.06, off);
+	float sky =
+		0.8 * sky_share() * smoothstep(mix(0.86, 0.98, night), 0.08, length((at - vec2(0.0, 0.03)) * vec2(1.0, 1.2)));
 	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - 0.72 * behind_him(piece.own.xy, at)));
 }
 #endif

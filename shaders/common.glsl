@@ -13,16 +13,16 @@
 
 layout(std140) uniform Frame {
 	mat4 to_screen, to_shadow;
-	vec4 eye;             // and the time in seconds
-	vec4 forward;         // the way the camera looks, and how far away its target is
-	vec4 to_sun;          // and how dark shadows are
+	vec4 eye;      // and the time in seconds
+	vec4 forward;  // the way the camera looks, and how far away its target is
+	vec4 to_sun;   // and how dark shadows are
 	vec4 sun;
 	vec4 to_fill, fill;
-	vec4 lamp_at, lamp;   // and its range
+	vec4 lamp_at, lamp;  // and its range
 	vec4 ambient;
 	vec4 background;
-	vec4 tone;            // exposure, white, contrast, saturation
-	vec4 shadow_texel;    // of its width, of its height, in tiles
+	vec4 tone;          // exposure, white, contrast, saturation
+	vec4 shadow_texel;  // of its width, of its height, in tiles
 	vec4 film;
 };
 #define time eye.w
@@ -30,23 +30,23 @@ layout(std140) uniform Frame {
 #include "world.glsl"
 
 struct Point {
-	vec3 at, normal;      // in the world
+	vec3 at, normal;  // in the world
 	vec4 colour;
 	float kind, sway;
-	float tall;           // of trees only, in tiles
-	float grown;          // how much wider the thing is than its model
-	vec4 own;             // four numbers of this one thing
-	vec3 root;            // where the thing stands
-	mat3 frame;           // its own axes in the world, as long as it has grown
+	float tall;   // of trees only, in tiles
+	float grown;  // how much wider the thing is than its model
+	vec4 own;     // four numbers of this one thing
+	vec3 root;    // where the thing stands
+	mat3 frame;   // its own axes in the world, as long as it has grown
 };
 
 struct Piece {
-	vec3 at, normal;      // the normal points to the side that is seen
-	vec3 inner;           // the same place in the model's own frame: patterns made of it move with the thing
+	vec3 at, normal;  // the normal points to the side that is seen
+	vec3 inner;       // the same place in the model's own frame: patterns made of it move with the thing
 	vec4 colour;
 	float kind, sway;
 	vec4 own;
-	bool behind;          // the other side of a two-sided piece
+	bool behind;  // the other side of a two-sided piece
 };
 
 // For moving wind and water, and for anything that should look made by hand.
@@ -77,8 +77,9 @@ float gust(vec2 at) {
 
 float luminance(vec3 light) { return dot(light, vec3(0.2126, 0.7152, 0.0722)); }
 
-uniform sampler2D landscape;    // the map from above: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
-uniform sampler2D woods;        // as large as landscape: deep in them, swept together by the wind, tall grass, flowers
+uniform sampler2D
+	landscape;  // the map from above: what stands before a low sun, how near fresh water is, how near the sea, 1 - worn
+uniform sampler2D woods;  // as large as landscape: deep in them, swept together by the wind, tall grass, flowers
 vec2 floor_place(vec2 at) { return (at - floor_area.xy) * floor_area.zw; }
 
 #ifdef FRAGMENT
@@ -107,13 +108,15 @@ float sunlight(vec3 at, vec3 normal) {
 	float sum = 0.0;
 	for (int y = -1; y <= 1; ++y)
 		for (int x = -1; x <= 1; ++x)
-			sum += texture(shadow_map, vec3(place.xy + vec2(x, y) * texel, place.z)) *
-				   float((2 - abs(x)) * (2 - abs(y)));
+			sum +=
+				texture(shadow_map, vec3(place.xy + vec2(x, y) * texel, place.z)) * float((2 - abs(x)) * (2 - abs(y)));
 	return mix(1.0 - to_sun.w, 1.0, sum / 16.0);
 }
 
 // 1 under a roof, where neither rain nor snow falls.
-float sheltered(vec3 at) { return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y); }
+float sheltered(vec3 at) {
+	return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y);
+}
 
 float burning_lamps() { return max(lamp_glow, kindled); }
 
@@ -131,10 +134,12 @@ vec2 toward_lamps(vec2 at, vec2 near) {
 	vec2 place = floor_place(at), pace = 0.5 * floor_area.zw, here = vec2(near.r + near.g);
 #ifdef JOINTED  // over a longer way: the picture's steps would be seen as stripes on a face
 	pace *= 1.6;
-	here = vec2(dot(textureLod(floor_light, place - vec2(pace.x, 0), 0.0).rg, vec2(1)), dot(textureLod(floor_light, place - vec2(0, pace.y), 0.0).rg, vec2(1)));
+	here = vec2(dot(textureLod(floor_light, place - vec2(pace.x, 0), 0.0).rg, vec2(1)),
+		dot(textureLod(floor_light, place - vec2(0, pace.y), 0.0).rg, vec2(1)));
 #endif
 	vec2 brighter = vec2(dot(textureLod(floor_light, place + vec2(pace.x, 0), 0.0).rg, vec2(1)),
-						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) - here;
+						dot(textureLod(floor_light, place + vec2(0, pace.y), 0.0).rg, vec2(1))) -
+					here;
 	return brighter / (length(brighter) + 0.03);
 }
 
@@ -143,7 +148,8 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float fire = 0.8 + 0.2 * sin(time * 9.0 + sin(time * 5.3) * 2.0) * sin(time * 3.7);
 	// A fire is seen on faces as soon as the sun is low, long before lamps are.
 	float burns = indoors > 0.5 ? lamp_glow : max(lamp_glow, 0.8 * smoothstep(0.02, 0.4, night));
-	float strength = (near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
+	float strength =
+		(near.r * (1.0 - lamps_out) * lamps_lit() + near.g * fire * burns) * 2.0 * smoothstep(4.2, 1.4, at.y);
 	if (strength <= 0.0) return vec3(0);
 	float of_fire = near.g / max(near.r + near.g, 0.001);
 	if (indoors > 0.5) {
@@ -153,8 +159,10 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 #endif
 		return vec3(1.0, 0.56, 0.32) * strength * facing * 1.36;
 	}
-	strength *= mix(1.0, smoothstep(0.0, 0.8, strength), 0.8 * snow);  // white ground throws so much back that the pool must end soon
-	strength *= 1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
+	strength *= mix(1.0, smoothstep(0.0, 0.8, strength),
+		0.8 * snow);  // white ground throws so much back that the pool must end soon
+	strength *=
+		1.0 + 0.5 * smoothstep(0.1, 0.4, night) * smoothstep(0.9, 0.6, night);  // against what is left of the day
 	float toward = dot(normal.xz, toward_lamps(at.xz, near));
 #ifdef JOINTED  // round heads have a dark side, and a fire lies below them
 	float facing = max(mix(0.55 + 0.35 * normal.y + 1.1 * toward, 0.45 + 0.1 * normal.y + 1.2 * toward, of_fire), 0.06);
@@ -162,7 +170,8 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	float facing = max(0.6 + 0.4 * normal.y + 0.9 * toward, 0.15);
 #endif
 	// Golden beside the flame, amber where it ends: grass stays olive in it, and sand is sand.
-	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) * mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
+	vec3 flame = mix(vec3(1.0, 0.57, 0.37), vec3(1.0, 0.63, 0.40), min(strength, 1.0)) *
+				 mix(vec3(1), vec3(1.0, 0.86, 0.62), snow);
 #ifdef JOINTED
 	flame = mix(flame, vec3(1.06, 0.46, 0.17), 0.8 * of_fire);
 #endif
@@ -177,7 +186,8 @@ vec3 lamps_mirrored(vec2 at) {
 		vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i)));
 		vec2 behind = 2.0 * textureLod(floor_light, place, 0.0).rg;
 		vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
-		shine += 0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
+		shine +=
+			0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
 	}
 	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
 }
@@ -199,10 +209,12 @@ float cloudless(vec2 at) {
 	if (moonlight > 0.0) {
 		vec2 drift = at * 0.13 - vec2(time * 0.012, time * 0.004) * wind;
 		float open = smoothstep(0.32, 0.66, noise(drift + 3.0) * 0.75 + noise(drift * 2.7) * 0.25);
-		pools = mix(1.0, mix(mix(0.62, 1.65, open), mix(0.95, 1.3, open), snow), min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
+		pools = mix(1.0, mix(mix(0.62, 1.65, open), mix(0.95, 1.3, open), snow),
+			min(1.6 * moonlight, 1.0) * (1.0 - min(1.1 * wet, 1.0)));
 	}
 	if (wet > 0.0 && wind > 1.0) {  // a storm tears the clouds open: bright gaps run over the land
-		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 + noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
+		float gap = noise(at * vec2(0.06, 0.1) - vec2(time * 0.16, time * 0.03) + 7.0) * 0.75 +
+					noise(at * vec2(0.17, 0.29) - vec2(time * 0.2, 0.0)) * 0.25;
 		pools *= mix(0.55, 2.4 + 1.8 * night, smoothstep(0.44, 0.68, gap));
 	}
 	if (cloud_shadow <= 0.0) return pools;
@@ -213,7 +225,9 @@ float cloudless(vec2 at) {
 // Rain clouds are never the same all over: slowly a paler sky passes, and the land below it wakes for a while.
 vec3 paler_sky(vec2 at) {
 	if (wet <= 0.0 || night >= 1.0 || indoors > 0.5) return vec3(1);
-	float pale = smoothstep(0.36, 0.7, noise(at * vec2(0.085, 0.13) - vec2(time * 0.02, time * 0.006) + 19.0) * 0.8 + noise(at * vec2(0.23, 0.37) - time * 0.02) * 0.2);
+	float pale = smoothstep(0.36, 0.7,
+		noise(at * vec2(0.085, 0.13) - vec2(time * 0.02, time * 0.006) + 19.0) * 0.8 +
+			noise(at * vec2(0.23, 0.37) - time * 0.02) * 0.2);
 	return mix(vec3(1), mix(vec3(0.66, 0.74, 0.86), vec3(1.38, 1.33, 1.17), pale), min(1.4 * wet, 1.0) * (1.0 - night));
 }
 
@@ -227,7 +241,8 @@ float far_shade(vec3 at) {
 vec3 daylight(vec3 at, vec3 normal) {
 	if (abs(indoors - 1.0) > 0.5) return vec3(0);
 	float open = textureLod(floor_light, floor_place(at.xz + vec2(0.42, 1.6) * at.y), 0.0).a;
-	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open * max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
+	return window_light.rgb * max(window_light.a - 0.35, 0.0) * 2.2 * open *
+		   max(dot(normal, vec3(-0.22, 0.52, -0.83)), 0.0);
 }
 
 // In the mines crystals, fungi and lava light the rock beside them, each in its colour, from below. What the lamp of the
@@ -242,7 +257,8 @@ vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
 	// Away from him who carries the lamp it is night, and only what shines by itself shows where the cavern goes on.
 	float near = smoothstep(9.0, 2.0, distance(at.xz, lamp_at.xz));
 	vec3 dim = (light + around) * (1.0 - high) * mix(0.6, 1.5, near);
-	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim, 0.66);  // eyes see little colour in the dark: it belongs to what shines
+	dim = mix(luminance(dim) * vec3(0.9, 1.0, 1.16), dim,
+		0.66);  // eyes see little colour in the dark: it belongs to what shines
 	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }
 
@@ -267,16 +283,23 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	around *= clouds;
 	if (wind <= 1.0) light *= clouds;  // a storm has its own
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99), hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves) * max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);
-	if (at.y < 0.002) hidden = 1.0 - full_day;  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
-	float under_trees = (1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
+	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99),
+		  hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves) *
+				   max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);
+	if (at.y < 0.002)
+		hidden = 1.0 - full_day;  // level ground is not always exactly 0, and no line is drawn on it where eaves begin
+	float under_trees =
+		(1.0 - 0.6 * moonlight) * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(3.2, 0.6, at.y);
 	// What sun gets down to the ground of a wood is broken up by leaves.
-	float leaves = under_trees > 0.0 ? 0.5 + 0.42 * smoothstep(0.62, 0.44, noise(at.xz * 2.1) * 0.6 + noise(at.xz * 5.3 + 7.0) * 0.4) : 0.0;
+	float leaves = under_trees > 0.0
+					   ? 0.5 + 0.42 * smoothstep(0.62, 0.44, noise(at.xz * 2.1) * 0.6 + noise(at.xz * 5.3 + 7.0) * 0.4)
+					   : 0.0;
 	if (snow > 0.0) leaves = 0.45;  // there are none now: on the white below they would be blots
 	light *= (1.0 - 0.25 * hidden) * (1.0 - leaves * under_trees);
 	// At the foot of things the sky is hidden; that is all the shade there is when no sun shines.
 	float dim = 1.0 - sun_share();
-	around *= (1.0 - (0.5 + 0.45 * dim) * pow(low.b, 1.0 - 0.55 * dim) * smoothstep(1.3, 0.0, at.y)) * (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
+	around *= (1.0 - (0.5 + 0.45 * dim) * pow(low.b, 1.0 - 0.55 * dim) * smoothstep(1.3, 0.0, at.y)) *
+			  (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
 }
 
@@ -297,20 +320,29 @@ vec3 misty(vec3 light, vec3 at) {
 	// As one looks into it from above, it is seen where the way to the eye leaves it: so banks go on behind a trunk.
 	vec3 way = eye.xyz - at;
 	vec2 on = at.xz + way.xz * clamp((0.8 - at.y) / way.y, -0.15, 0.15);
-	vec2 drift = vec2(time * 0.03, 0.0), bent = on + vec2(3.0, 1.4) * vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));  // more would fold them into lines
-	float banks = noise(bent * vec2(0.12, 0.22) - 0.4 * drift) * 0.62 + noise(bent * vec2(0.29, 0.46) + 5.0 - drift) * 0.38;
+	vec2 drift = vec2(time * 0.03, 0.0),
+		 bent = on + vec2(3.0, 1.4) *
+						 vec2(noise(on * 0.13 + 9.0), noise(on * 0.17 - drift));  // more would fold them into lines
+	float banks =
+		noise(bent * vec2(0.12, 0.22) - 0.4 * drift) * 0.62 + noise(bent * vec2(0.29, 0.46) + 5.0 - drift) * 0.38;
 	vec2 water = textureLod(landscape, floor_place(on), 0.0).gb;
 	// It gathers in the distance; what is near stands clear of it.
 	float away = smoothstep(-0.08, 0.3, dot(at - eye.xyz, forward.xyz) / forward.w - 1.0);
-	float hollow = max(0.14 * away, (0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
-	hollow = max(hollow, 0.1 * dew * smoothstep(0.25, 0.8, noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
+	float hollow = max(0.14 * away,
+		(0.3 + 0.6 * away) * max(0.85 * max(water.x, 0.4 * water.y), 0.22 * textureLod(woods, floor_place(on), 0.0).r));
+	hollow = max(
+		hollow, 0.1 * dew *
+					smoothstep(0.25, 0.8,
+						noise(on * vec2(0.05, 0.09) + 51.0)));  // on still mornings a breath of it lies over open land
 	float thick = mist * hollow * (0.12 + 0.88 * smoothstep(0.22, 0.8, banks)) * exp(-0.6 * max(at.y, 0.0));
 #ifdef JOINTED
 	thick *= 0.3;  // nobody turns into a ghost
 #endif
 	if (raining > 0.0) thick = mix(thick, veil_of_rain(at), raining);
 	// Gold where the low sun gets through, elsewhere cool; at dawn a silvery rose.
-	vec3 cool = luminance(haze_color.rgb) * mix(mix(vec3(1.12, 1.14, 1.26), vec3(1.28, 1.14, 1.24), dew), vec3(0.92, 1.08, 1.2), wet), gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
+	vec3 cool = luminance(haze_color.rgb) *
+				mix(mix(vec3(1.12, 1.14, 1.26), vec3(1.28, 1.14, 1.24), dew), vec3(0.92, 1.08, 1.2), wet),
+		 gilded = haze_color.rgb * vec3(1.2, 1.1, 1.04);
 	float through = 0.4 * (1.0 - 0.7 * dew) * smoothstep(0.35, 0.65, banks) * (1.0 - min(1.4 * wet, 1.0));
 	return mix(light, mix(cool, gilded, through) * mix(1.0 - 0.15 * raining, 0.6, night), 1.0 - exp(-thick));
 }

@@ -10,7 +10,8 @@ void place(inout Point point) {
 	// It grows to hold what the sun throws.
 	bool thing = point.own.w > 0.5;
 	vec2 thrown = thing ? vec2(0) : -to_sun.xz / max(to_sun.y, 0.35);
-	float reach = max(size.x, size.y) * (thing ? 1.0 : 1.6) + length(thrown) * (0.5 * point.own.x + point.own.y) + (thing ? 0.4 : 0.0);
+	float reach = max(size.x, size.y) * (thing ? 1.0 : 1.6) + length(thrown) * (0.5 * point.own.x + point.own.y) +
+				  (thing ? 0.4 : 0.0);
 	local = sign(local) * reach;
 	point.at.xz = point.root.xz + 0.5 * thrown * point.own.x + right * local.x + ahead * local.y;
 	point.colour = vec4(point.own.xyz, point.root.y);
@@ -25,7 +26,8 @@ vec4 shade(Piece piece) {
 	vec2 at = vec2(dot(from, right), dot(from, ahead)), size = piece.own.zw;
 	float middle = piece.colour.x, off = length(at / size);
 	if (piece.colour.y <= 0.0) {  // a thing hides what lies below it: its shade begins at its foot
-		float round = 0.62 * min(size.x, size.y), beyond = length(max(abs(at) - max(0.84 * size - round, 0.0), 0.0)) - round, clouded = sky_share();
+		float round = 0.62 * min(size.x, size.y),
+			  beyond = length(max(abs(at) - max(0.84 * size - round, 0.0), 0.0)) - round, clouded = sky_share();
 		float near = smoothstep(0.34 - 0.06 * clouded, -0.12 * clouded, beyond);
 		return vec4(0.0, 0.001, 0.004, near * near * piece.colour.z * (1.0 + 2.2 * clouded));
 	}
@@ -44,6 +46,7 @@ vec4 shade(Piece piece) {
 	vec2 beside = from - thrown * along;
 	float legs = length(vec2(dot(beside, right), dot(beside, ahead)) / size) / mix(0.6, 0.85, along);
 	if (middle < 3.0 * piece.colour.y) shape = max(shape, smoothstep(1.1, 0.6, legs));  // what flies has none below it
-	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) * (1.0 - thrown_shade(piece.colour.w < -0.05 ? 0.3 * shape : shape, ground)));
+	return vec4(in_shade(), 1.0 - (1.0 - contact) * (1.0 - sky) *
+									  (1.0 - thrown_shade(piece.colour.w < -0.05 ? 0.3 * shape : shape, ground)));
 }
 #endif

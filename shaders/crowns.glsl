@@ -2,12 +2,15 @@
 #ifdef TREE
 const float leafy = 2.0;
 #else
-uniform float leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what people take home in the evening
+uniform float
+	leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what people take home in the evening
 #endif
 
 #ifdef TREE
-across vec4 tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
-across vec4 stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by; how near the lower edge of the picture it stands
+across vec4
+	tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
+across vec4
+	stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by; how near the lower edge of the picture it stands
 #endif
 
 // In spring every fourth tree does. A quarter further along is one that does not.
@@ -16,7 +19,9 @@ bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 // What leaves tell by their opacity (models/prop_kit.h).
 const float WILD = 0.0, BEARING = 1.0, OF_OAK = 2.0, OF_MAPLE = 3.0;
 const float TUFTS = 191.5;  // below it they are tufts, with 48 numbers for each of these
-float leaves_told(float opacity) { return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5); }
+float leaves_told(float opacity) {
+	return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5);
+}
 
 #ifdef VERTEX
 // From 0 to 1, by its place: all that follows tells tree from tree by it, their greens, what they turn to, and who blossoms.
@@ -38,11 +43,13 @@ bool bears_fruit(Point point) { return is(point.kind, PLAIN) && point.sway > 0.1
 
 // A storm: crowns heave and toss as the gusts run through them, needles stream. Trunks give only a little.
 void toss(inout Point point) {
-	float gale = clamp(1.25 * (wind - 1.0), 0.0, 1.0), high = max(point.at.y - point.root.y, 0.0), up = high / max(point.tall, 1.5);
+	float gale = clamp(1.25 * (wind - 1.0), 0.0, 1.0), high = max(point.at.y - point.root.y, 0.0),
+		  up = high / max(point.tall, 1.5);
 	float front = gust(point.root.xz), beat = time * 2.3 + 0.9 * point.root.x + 1.7 * point.root.z;
 	float bow = min(up * up, 1.0) * max(point.tall, 1.5) * (0.035 + 0.03 * front + 0.015 * sin(beat));
 	float free = smoothstep(0.25, 0.6, up), wave = 2.9 * time - 1.5 * point.at.x - 0.8 * point.at.z + 0.7 * point.at.y;
-	vec3 heave = vec3(0.10 * sin(wave), 0.13 * sin(wave + 1.4) - 0.08 * front, 0.07 * sin(0.8 * wave + 2.0)) * free * (0.5 + front);
+	vec3 heave = vec3(0.10 * sin(wave), 0.13 * sin(wave + 1.4) - 0.08 * front, 0.07 * sin(0.8 * wave + 2.0)) * free *
+				 (0.5 + front);
 	if (is(point.kind, SNOWCAP)) {
 		float tip = 10.0 * (1.0 - point.colour.a);
 		heave = 0.35 * heave + tip * vec3(0.13 + 0.07 * sin(3.1 * wave), 0.05 * sin(2.3 * wave + 1.0), 0.04);
@@ -57,7 +64,8 @@ void grow(inout Point point) {
 	if (free <= 0.0) return;
 	vec2 own_way = 2.7 * point.root.xz;
 	vec3 p = point.at - point.root - (bears_fruit(point) ? 0.13 * point.normal : vec3(0));  // fruit stays round
-	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x), sin(2.5 * p.x + 0.8 * p.y + own_way.y));
+	vec3 swell = vec3(sin(2.5 * p.z + 0.8 * p.y + own_way.x), sin(2.1 * p.x + own_way.y) * sin(2.1 * p.z + own_way.x),
+		sin(2.5 * p.x + 0.8 * p.y + own_way.y));
 	point.at += free * (is(point.kind, SNOWCAP) ? 0.1 : 0.26) * swell;
 }
 
@@ -77,14 +85,16 @@ vec2 bowed(Point tree, float tall, vec4 wanted) {
 void lift_boughs(inout Point point) {
 	if (reveal_at.w <= 0.0) return;
 	vec2 off = point.root.xz - reveal_at.xz;
-	float lifted = smoothstep(2.6, 1.2, abs(off.x)) * smoothstep(-2.4, -0.8, off.y) * smoothstep(1.4, 0.3, off.y) * smoothstep(1.8, 3.0, point.tall);
+	float lifted = smoothstep(2.6, 1.2, abs(off.x)) * smoothstep(-2.4, -0.8, off.y) * smoothstep(1.4, 0.3, off.y) *
+				   smoothstep(1.8, 3.0, point.tall);
 	point.at.y += 0.42 * lifted * max(point.root.y + point.tall - point.at.y, 0.0);
 	point.at.xz = mix(point.at.xz, point.root.xz, 0.3 * lifted);
 }
 
 // 0 to 1: whether there are only trees where a tall one would hide the land.
 float trees_behind(vec2 at) {
-	return min(textureLod(woods, floor_place(at - vec2(0.0, 1.6)), 0.0).r, textureLod(woods, floor_place(at - vec2(0.0, 3.2)), 0.0).r);
+	return min(textureLod(woods, floor_place(at - vec2(0.0, 1.6)), 0.0).r,
+		textureLod(woods, floor_place(at - vec2(0.0, 3.2)), 0.0).r);
 }
 
 // The game's camera looks steeply down: at the sides of its picture what stands upright would lean far outward, and trees
@@ -96,12 +106,14 @@ void face_the_eye(inout Point point) {
 	if (reveal_at.w <= 0.0) return;  // other cameras show things as they are
 	vec3 told = point.at, off = point.root - eye.xyz;
 	vec4 foot = to_screen * vec4(point.root, 1);
-	float low = smoothstep(0.0, 0.9, -foot.y / max(foot.w, 1.0)), hides_land = smoothstep(1.6, 3.0, point.tall) * (1.0 - trees_behind(point.root.xz));
+	float low = smoothstep(0.0, 0.9, -foot.y / max(foot.w, 1.0)),
+		  hides_land = smoothstep(1.6, 3.0, point.tall) * (1.0 - trees_behind(point.root.xz));
 	float smaller = 1.0 - mix(0.06, 0.28, hides_land) * low;
 	vec2 way = bowed(point, smaller * point.tall, reveal_at), aimed = bowed(point, smaller * point.tall, reveal_target);
 	float down = max(way.y, aimed.y) - 0.27 * low;
 	smaller *= min(way.x, aimed.x);
-	if (is(point.kind, SNOWCAP)) point.at.y += 0.2 * low * max(point.root.y + point.tall - point.at.y, 0.0);  // or boughs would hide the trunk
+	if (is(point.kind, SNOWCAP))
+		point.at.y += 0.2 * low * max(point.root.y + point.tall - point.at.y, 0.0);  // or boughs would hide the trunk
 	float nearer = -dot(forward.xyz, vec3(0, 1, down)) / max(dot(off, forward.xyz), 4.0);  // for each tile up
 	point.at = point.root + smaller * (point.at - point.root);
 	point.grown *= smaller;
@@ -113,10 +125,12 @@ void face_the_eye(inout Point point) {
 // So a crown ends in leaves on every side. Those that look down lie below the tree: its petals.
 void unfold(inout Point point, float told) {
 	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 12.0)) * point.grown;
-	tuft = vec4(corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
+	tuft = vec4(
+		corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
 	if (point.normal.y < -0.99) {
 		bool fallen = spring > 0.5 && blossoms(point.colour.a);
-		point.at = fallen ? vec3(point.root.x + 4.0 * size * tuft.x, 0.02, point.root.z - 4.0 * size * tuft.y) : vec3(0, -90, 0);
+		point.at = fallen ? vec3(point.root.x + 4.0 * size * tuft.x, 0.02, point.root.z - 4.0 * size * tuft.y)
+						  : vec3(0, -90, 0);
 		point.normal = vec3(0, 1, 0);
 		tuft.z = 2.0, tuft.w = 2.0 * size;
 		return;
@@ -203,10 +217,13 @@ void fray(Piece piece, vec2 leaf) {
 vec3 year_of_leaves(Piece piece) {
 	float tree = fract(piece.colour.a * 3.1);
 	if (spring > 0.5) return mix(vec3(1.22, 1.16, 0.42), vec3(0.92, 1.12, 0.60), tree);
-	if (summer > 0.5) return mix(mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree)), vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
+	if (summer > 0.5)
+		return mix(mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree)),
+			vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
 	// In autumn a crown turns from its sunny side, bough by bough.
 	float turned = 0.65 * noise(seen_at(piece) * 1.5 + 20.0 * piece.colour.a) + 0.35 * noise(seen_at(piece) * 5.0);
-	return mix(vec3(1), mix(vec3(0.84, 0.56, 0.6), vec3(1.1, 1.36, 1.0), smoothstep(0.3, 0.7, turned)), smoothstep(0.6, 0.8, foliage_mix));
+	return mix(vec3(1), mix(vec3(0.84, 0.56, 0.6), vec3(1.1, 1.36, 1.0), smoothstep(0.3, 0.7, turned)),
+		smoothstep(0.6, 0.8, foliage_mix));
 }
 
 // Leaf by leaf; some trees white, some pink.
@@ -223,7 +240,8 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 #else
 	if (spring < 0.5 || !blossoms(tree)) return leaves;
 #endif
-	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78), smoothstep(0.35, 0.75, fract(tree * 47.0) * 0.75 + 0.35 * leaf.x));
+	vec3 petal = mix(vec3(0.86, 0.50, 0.56), vec3(0.90, 0.80, 0.78),
+		smoothstep(0.35, 0.75, fract(tree * 47.0) * 0.75 + 0.35 * leaf.x));
 #ifdef TREE
 	if (!wild) petal = piece.colour.rgb;
 	// Clouds of it, rose in the shade; within them one sees dark boughs.
@@ -233,7 +251,9 @@ vec3 blossoming(vec3 leaves, Piece piece, vec2 leaf) {
 		return mix(vec3(0.09, 0.045, 0.04), petal * vec3(0.9, 0.58, 0.72), smoothstep(0.01, 0.03, bough));
 	}
 	float lit = smoothstep(-0.25, 0.7, dot(piece.normal, vec3(-0.4, 0.85, 0.1)));
-	return mix(petal * vec3(0.66, 0.40, 0.54), mix(petal, vec3(0.94, 0.86, 0.84), 0.35 * leaf.x), tuft.z > 1.5 ? 0.8 : lit) * 0.85;
+	return mix(petal * vec3(0.66, 0.40, 0.54), mix(petal, vec3(0.94, 0.86, 0.84), 0.35 * leaf.x),
+			   tuft.z > 1.5 ? 0.8 : lit) *
+		   0.85;
 #endif
 	return mix(leaves, petal * 0.8, height * smoothstep(0.22, 0.5, leaf.x));
 }
@@ -244,16 +264,19 @@ vec3 crown_light(Piece piece, vec2 leaf) {
 	vec3 light = mix(vec3(0.42, 0.54, 0.60), vec3(1.2, 1.14, 0.92), shoulder) * (0.14 + 1.6 * leaf.x);
 #ifdef TREE
 	if (tuft.z > 1.5) return vec3(1);
-	light *= mix(vec3(1), is(piece.kind, SNOWCAP) ? vec3(0.92, 0.96, 0.94) : vec3(0.68, 0.76, 0.84), stands.w);  // those in front frame the picture, calm; needles are dark as they are
+	light *= mix(vec3(1), is(piece.kind, SNOWCAP) ? vec3(0.92, 0.96, 0.94) : vec3(0.68, 0.76, 0.84),
+		stands.w);  // those in front frame the picture, calm; needles are dark as they are
 	// Between the tufts one looks into the shade of the crown.
-	if (is(piece.kind, FOLIAGE)) light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
+	if (is(piece.kind, FOLIAGE))
+		light *= tuft.z < 0.0 ? 0.55 : (0.82 + 0.3 * tuft.z) * mix(0.66, 1.14, 0.5 + 0.5 * tuft.y);
 #endif
 	float bough = noise(seen_at(piece) * 1.7 + 9.0 * tree_of(piece));
 	light *= mix(vec3(0.66, 0.75, 0.86), vec3(1.16, 1.11, 1.0), smoothstep(0.3, 0.65, bough));
 	// Petals let the light through.
 	if (is_petal(piece)) light = mix(light, vec3(1), 0.36);
 	// Beside red woods the blue of needles would look like paint.
-	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix)) : light;
+	return is(piece.kind, SNOWCAP) ? light * mix(vec3(1), vec3(1.3, 0.78, 0.36), smoothstep(0.6, 0.8, foliage_mix))
+								   : light;
 }
 
 // By night a crown is of one tone: its season's, as far as eyes tell it below a cool sky; red woods are russet and umber.
@@ -271,14 +294,17 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 	float shoulder = smoothstep(-0.5, 0.95, dot(piece.normal, vec3(-0.45, 0.86, 0.2)));
 	vec3 own = mix(vec3(1), min(plain, 2.6), 0.82) * vec3(0.54, 0.92, 1.5);
 	own.b = max(own.b, 0.98 * own.g - 0.4 * own.r);
-	float red = smoothstep(-0.1, 0.25, (colour.r - colour.g) / max(colour.r, 0.001)) * smoothstep(0.6, 0.8, foliage_mix);  // blossoms stay pale
+	float red = smoothstep(-0.1, 0.25, (colour.r - colour.g) / max(colour.r, 0.001)) *
+				smoothstep(0.6, 0.8, foliage_mix);  // blossoms stay pale
 	vec3 russet = mix(vec3(1), min(plain, 2.6), 0.7) * vec3(0.94, 0.88, 0.96);
 	russet.b = min(russet.b, 0.92 * russet.g);
 	own = mix(own, russet, red);
-	float bright = luminance(seen) * mix(0.4, 0.8 + 0.5 * wet, shoulder) * (1.0 - 0.2 * red) + (0.0035 + 0.006 * wet * shoulder) * (0.3 + leaf.x);
+	float bright = luminance(seen) * mix(0.4, 0.8 + 0.5 * wet, shoulder) * (1.0 - 0.2 * red) +
+				   (0.0035 + 0.006 * wet * shoulder) * (0.3 + leaf.x);
 	if (is(piece.kind, SNOWCAP)) bright = 1.3 * bright + 0.004 * shoulder * leaf.x;  // needles swallow most of it
 	vec3 by_night = own * bright / luminance(own);
-	float edge = smoothstep(0.55, 1.05, 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at))) * smoothstep(0.0, 0.7, dot(piece.normal, vec3(-0.4, 0.75, -0.53)));
+	float edge = smoothstep(0.55, 1.05, 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at))) *
+				 smoothstep(0.0, 0.7, dot(piece.normal, vec3(-0.4, 0.75, -0.53)));
 	vec3 silver = mix(vec3(0.03, 0.056, 0.068), vec3(0.03, 0.034, 0.038), red) * moonlight * edge * (0.2 + leaf.x);
 	vec3 embers = vivid(plain, 1.3) * vec3(1.0, 0.62, 0.3) * mix(0.02, 0.16, red) * lamps * (0.3 + leaf.x);
 	return mix(by_night + silver, seen + embers, 0.85 * lamps * dark + 1.0 - dark);
@@ -288,8 +314,10 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 // The night's air lies blue between the trunks: before it each crown stands out from the one behind.
 vec3 between_rows(vec3 seen, Piece piece) {
 	vec3 at = piece.at;
-	float deep = moonlight * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(1.9, 0.3, at.y) * (1.0 - beside_lamps(at));
-	return mix(seen, vec3(0.010, 0.019, 0.026), (is(piece.kind, WOOD) ? 0.3 : 0.7) * deep);  // trunks are dark before it
+	float deep = moonlight * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(1.9, 0.3, at.y) *
+				 (1.0 - beside_lamps(at));
+	return mix(
+		seen, vec3(0.010, 0.019, 0.026), (is(piece.kind, WOOD) ? 0.3 : 0.7) * deep);  // trunks are dark before it
 }
 
 // Bark is a greyish brown in any light. Evening sun and the blue of shade would both make it raw red.

@@ -10,7 +10,8 @@ void place(inout Point point) {
 #else
 vec4 shade(Piece piece) {
 	float off = 2.0 * piece.sway - 1.0, up = piece.colour.r, soft = 1.0 - off * off;
-	float fade = soft * soft * smoothstep(1.0, 0.25, up) * smoothstep(0.0, 0.08, up) * smoothstep(0.38, 0.56, distance(piece.at, eye.xyz) / forward.w);
+	float fade = soft * soft * smoothstep(1.0, 0.25, up) * smoothstep(0.0, 0.08, up) *
+				 smoothstep(0.38, 0.56, distance(piece.at, eye.xyz) / forward.w);
 	// Storms drive it over the land in sheets.
 	float sheet = noise(piece.at.xz * vec2(0.17, 0.09) - vec2(1.9 * max(wind - 0.85, 0.0), 0.12) * time);
 	fade *= mix(1.0, mix(0.4, 1.6, smoothstep(0.3, 0.7, sheet)), clamp(0.15 + 0.8 * (wind - 1.0), 0.0, 1.0));

@@ -2,9 +2,9 @@
 #include "tone.glsl"
 uniform sampler2D picture, shine;
 uniform vec4 tone;
-uniform vec4 options;  // film-like curve; strength of the glow; 0: toned already; 1: upside down
-uniform float opaque;  // 1: whatever opacity was left behind counts for nothing
-uniform float corners; // how much darker and warmer than the middle
+uniform vec4 options;   // film-like curve; strength of the glow; 0: toned already; 1: upside down
+uniform float opaque;   // 1: whatever opacity was left behind counts for nothing
+uniform float corners;  // how much darker and warmer than the middle
 in vec2 uv;
 out vec4 result;
 

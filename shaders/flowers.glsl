@@ -3,7 +3,7 @@
 #include "wind.glsl"
 const float HEART = 11.0, LEAF = 3.0;  // the kinds of what petals grow around, and of stems with their leaves
 #ifdef VERTEX
-uniform sampler2D mask;          // as for the blades: one point a tile, black soil or floor
+uniform sampler2D mask;  // as for the blades: one point a tile, black soil or floor
 uniform vec2 mask_origin, mask_size;
 
 struct Bloom {
@@ -33,8 +33,10 @@ void place(inout Point point) {
 	bool fall = foliage_mix > 0.7, out_now = snow < 0.05 && (!fall || chance < 0.35);
 	float family = noise(point.root.xz * 0.07 + 90.0) + 0.07 * (chance - 0.5);
 	Bloom bloom = bloom_of(!fall && fract(chance * 31.0) < 0.1 ? 0.5 - 0.15 * spring : family);
-	point.colour = vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
-	if (abs(point.kind - LEAF) < 0.5) point.colour = vec4(meadow(point.root.xz) * vec3(0.8, 1.05, 0.75) * (0.9 + 0.3 * chance), 1);
+	point.colour =
+		vec4((abs(point.kind - HEART) < 0.5 ? bloom.heart : bloom.petals) * (0.88 + 0.2 * fract(chance * 17.0)), 1);
+	if (abs(point.kind - LEAF) < 0.5)
+		point.colour = vec4(meadow(point.root.xz) * vec3(0.8, 1.05, 0.75) * (0.9 + 0.3 * chance), 1);
 	point.at.xz += breeze(point.root, point.at) * 0.25 * max(point.at.y - point.root.y, 0.0);
 	if (grows < 0.45 || !out_now) point.at = vec3(point.root.x, -1.0, point.root.z);
 }
@@ -43,7 +45,8 @@ vec4 shade(Piece piece) {
 	vec3 normal = normalize(mix(piece.normal, vec3(0, 1, 0), 0.7));
 	vec3 light = light_at(piece.at, normal, 0.3);
 	// Under grey clouds white is a quiet silver, and the others stand out against it.
-	float day = wet * (1.0 - night), white = smoothstep(0.4, 0.75, min(piece.colour.r, min(piece.colour.g, piece.colour.b)));
+	float day = wet * (1.0 - night),
+		  white = smoothstep(0.4, 0.75, min(piece.colour.r, min(piece.colour.g, piece.colour.b)));
 	vec3 colour = piece.colour.rgb * mix(vec3(1.0 - 0.15 * wet), vec3(0.62, 0.68, 0.72), white * day);
 	return vec4(hazed(colour * light, piece.at), 1);
 }

@@ -19,7 +19,8 @@ vec3 far_wall(vec3 at, vec3 way, vec3 light) {
 // own frame, which is never turned.
 vec3 abandoned(vec3 at, vec3 way) {
 	vec3 light = mix(vec3(0.78, 0.86, 0.74), vec3(0.82, 0.95, 1.1), snow);
-	for (int i = 0; i < 12; ++i) {  // from above: of the shelf, then of the benches, leaves, pots from rim to foot, the boards
+	for (int i = 0; i < 12;
+		 ++i) {  // from above: of the shelf, then of the benches, leaves, pots from rim to foot, the boards
 		bool shelf = i < 6;
 		int part = shelf ? i : i - 6;
 		float high = (shelf ? 1.72 : 0.9) + (part < 2 ? 0.34 - 0.09 * float(part) : 0.05 * float(5 - part));
@@ -28,17 +29,22 @@ vec3 abandoned(vec3 at, vec3 way) {
 		float back = 2.15 - there.z, on = shelf ? back : mod(back, 1.55), broad = shelf ? 0.36 : 0.74;
 		if (on > broad || there.z < -2.4 || abs(there.x) > 3.0) continue;
 		float row = floor(back / 1.55) + (shelf ? 10.0 : 0.0), own = random_of(vec2(floor(there.x * 2.3), row));
-		vec2 off = vec2((fract(there.x * 2.3) - 0.5) / 2.3 + 0.06 * (own - 0.5), on - 0.5 * broad + 0.16 * (fract(own * 17.0) - 0.5));
+		vec2 off = vec2((fract(there.x * 2.3) - 0.5) / 2.3 + 0.06 * (own - 0.5),
+			on - 0.5 * broad + 0.16 * (fract(own * 17.0) - 0.5));
 		float size = 0.1 + 0.035 * fract(own * 31.0), far = length(off) / size;
 		if (part < 2) {
 			float leaf = far * (0.5 + 0.6 * noise(vec2(atan(off.y, off.x) * 3.1, 9.0 * own + float(part))));
 			if (own < 0.3 || own > 0.78 || leaf > 1.0 - 0.2 * float(1 - part)) continue;
-			vec3 dry = mix(vec3(0.34, 0.2, 0.09), vec3(0.2, 0.31, 0.11), step(0.5, fract(own * 7.0)) * (1.0 - 0.6 * snow));
+			vec3 dry =
+				mix(vec3(0.34, 0.2, 0.09), vec3(0.2, 0.31, 0.11), step(0.5, fract(own * 7.0)) * (1.0 - 0.6 * snow));
 			return dry * light * mix(1.3, 0.55, leaf);
 		}
 		if (part < 5) {
 			if (own > 0.78 || far > 1.1 - 0.09 * float(part)) continue;
-			return (part == 2 && far < 0.66 ? vec3(0.16, 0.11, 0.07) : vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size)) * light;
+			return (part == 2 && far < 0.66
+						   ? vec3(0.16, 0.11, 0.07)
+						   : vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size)) *
+				   light;
 		}
 		float plank = fract(on * 5.5);
 		vec3 wood = vec3(0.40, 0.35, 0.27) * (0.75 + 0.4 * noise(vec2(there.x * 2.0, floor(on * 5.5) + 7.0 * row)));
@@ -47,7 +53,8 @@ vec3 abandoned(vec3 at, vec3 way) {
 	vec3 floor_at = at + way * (max(at.y, 0.0) / max(-way.y, 0.05));
 	if (floor_at.z < -2.5) return far_wall(at, way, 0.7 * light);
 	vec3 ground = mix(vec3(0.13, 0.105, 0.075), vec3(0.22, 0.2, 0.13), noise(floor_at.xz * 3.0));
-	return mix(ground, vec3(0.42, 0.49, 0.6), 0.8 * snow * smoothstep(0.52, 0.62, noise(floor_at.xz * 0.9 + 4.0)));  // through holes in the roof
+	return mix(ground, vec3(0.42, 0.49, 0.6),
+		0.8 * snow * smoothstep(0.52, 0.62, noise(floor_at.xz * 0.9 + 4.0)));  // through holes in the roof
 }
 
 // A pot and what grows in it, from its foot on: tomatoes at a cane, a cushion of herbs in bloom, or long leaves in a fan.
@@ -60,7 +67,8 @@ vec4 potted(vec2 at, float own, float soft) {
 	vec2 off = at - vec2(0.0, 0.17 + (own < 0.74 ? tall : 0.0)), part = off / vec2(own < 0.42 ? 0.19 : 0.22, tall);
 	float turn = atan(off.x, off.y), far = length(part), leaf = 0.0, lit = 0.0;
 	if (own < 0.74) {
-		leaf = smoothstep(soft * 5.0, -soft * 5.0, far - 0.9 - 0.1 * sin(turn * 9.0 + 40.0 * own) - 0.06 * sin(turn * 17.0));
+		leaf = smoothstep(
+			soft * 5.0, -soft * 5.0, far - 0.9 - 0.1 * sin(turn * 9.0 + 40.0 * own) - 0.06 * sin(turn * 17.0));
 		vec2 scale = abs(fract(off * vec2(10.0, 9.0) + vec2(0.5 * mod(floor(off.y * 9.0), 2.0), 0.0)) - 0.5);
 		lit = 0.75 + 0.3 * part.y - 0.25 * part.x - 0.7 * dot(scale, scale);
 	} else {
@@ -72,9 +80,11 @@ vec4 potted(vec2 at, float own, float soft) {
 	if (own < 0.74) {  // fruit, or flowers
 		vec2 spot = off * (own < 0.42 ? vec2(8.0, 7.0) : vec2(13.0, 13.0)), cell = floor(spot);
 		float which = random_of(cell + 60.0 * own);
-		float round = length(fract(spot) - 0.5 - 0.2 * (vec2(which, fract(which * 7.0)) - 0.5)) - (own < 0.42 ? 0.34 : 0.28);
+		float round =
+			length(fract(spot) - 0.5 - 0.2 * (vec2(which, fract(which * 7.0)) - 0.5)) - (own < 0.42 ? 0.34 : 0.28);
 		vec3 picked = own < 0.42 ? vec3(0.72, 0.1, 0.04) : own < 0.58 ? vec3(0.85, 0.75, 0.85) : vec3(0.9, 0.62, 0.12);
-		green = mix(green, picked * (0.8 - 0.5 * (fract(spot.x) - 0.5)), step(0.62, which) * smoothstep(0.08, -0.08, round));
+		green = mix(
+			green, picked * (0.8 - 0.5 * (fract(spot.x) - 0.5)), step(0.62, which) * smoothstep(0.08, -0.08, round));
 	}
 	return vec4(mix(colour, green, leaf * (1.0 - pot * step(at.y, 0.12))), max(pot, leaf));
 }
@@ -94,7 +104,8 @@ vec3 between_rows(vec3 at, vec3 way, vec3 light) {
 		vec4 plant = potted(vec2((fract(on.x / 0.47) - 0.5) * 0.47, on.y), own, soft);
 		vec3 near = plant.rgb;
 		float covers = plant.a * step(0.0, on.y);
-		if (on.y < 0.0) near = on.y > -0.07 ? vec3(0.42, 0.3, 0.18) : vec3(0.07, 0.08, 0.055), covers = on.y > -0.07 ? 1.0 : 0.75;
+		if (on.y < 0.0)
+			near = on.y > -0.07 ? vec3(0.42, 0.3, 0.18) : vec3(0.07, 0.08, 0.055), covers = on.y > -0.07 ? 1.0 : 0.75;
 		seen = mix(seen, mix(near * (1.15 - 0.1 * row), air, 0.2 * row), covers);
 	}
 	return seen;
@@ -109,12 +120,15 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 		if (at.y <= high + 0.03) continue;
 		vec3 there = at + way * ((at.y - high) / max(-way.y, 0.05));
 		if (there.z < -2.5 || abs(there.x) > 3.0) continue;
-		float row = abs(fract(there.x * 0.7 + 0.5) - 0.5), grown = noise(there.xz * vec2(4.0, 3.2) + 7.0 * float(i)) + 0.3 * (noise(there.xz * 13.0) - 0.5);
+		float row = abs(fract(there.x * 0.7 + 0.5) - 0.5),
+			  grown = noise(there.xz * vec2(4.0, 3.2) + 7.0 * float(i)) + 0.3 * (noise(there.xz * 13.0) - 0.5);
 		float full = 0.62 - 0.15 * float(i) + 3.0 * max(row - 0.3, 0.0);
 		if (grown < full) continue;
 		vec3 green = mix(vec3(0.07, 0.2, 0.05), vec3(0.34, 0.54, 0.14), noise(there.xz * 15.0 + 3.0 * float(i)));
-		if (noise(there.xz * 11.0 + 31.0) > 0.8) green = noise(there.xz * 1.3) > 0.5 ? vec3(0.8, 0.16, 0.07) : vec3(0.86, 0.6, 0.12);
-		return green * (1.1 - 0.2 * float(i)) * mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));  // dark at their edges
+		if (noise(there.xz * 11.0 + 31.0) > 0.8)
+			green = noise(there.xz * 1.3) > 0.5 ? vec3(0.8, 0.16, 0.07) : vec3(0.86, 0.6, 0.12);
+		return green * (1.1 - 0.2 * float(i)) *
+			   mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));  // dark at their edges
 	}
 	vec3 floor_at = at + way * (max(at.y, 0.0) / max(-way.y, 0.05));
 	if (floor_at.z < -2.5) return far_wall(at, way, light);
@@ -125,11 +139,16 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 vec4 on_pane(vec3 p, vec3 normal, out float inward) {
 	bool side = abs(normal.x) > 0.7;
 	float along = side ? (p.z + 2.5) / 0.767 : 0.0, x = abs(p.x);
-	vec2 bay = side ? vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0) : x < 0.75 ? vec2(0.0, 0.75) : x < 1.55 ? vec2(0.75, 0.8) : x < 2.35 ? vec2(1.55, 0.8) : vec2(2.35, 0.75);
+	vec2 bay = side       ? vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0)
+			   : x < 0.75 ? vec2(0.0, 0.75)
+			   : x < 1.55 ? vec2(0.75, 0.8)
+			   : x < 2.35 ? vec2(1.55, 0.8)
+						  : vec2(2.35, 0.75);
 	float low = p.y < 1.5 ? 0.62 : p.y < 2.45 ? 1.52 : 2.5, tall = 0.9;
 	vec2 off = vec2((side ? p.z : x) - bay.x - 0.5 * bay.y, p.y - low - 0.5 * tall);
 	vec2 in_there = vec2(0.5 * bay.y, 0.5 * tall) - abs(off);
-	inward = min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);  // below the roof
+	inward =
+		min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);  // below the roof
 	return vec4(off, bay.x + 9.0 * sign(p.x), low + 20.0 * float(side));
 }
 
@@ -138,9 +157,11 @@ void neglect(vec3 p, vec3 normal, inout Matter made) {
 	float inward, fine = noise(p * 9.0) * 0.6 + noise(p * 23.0) * 0.4;
 	vec4 at = on_pane(p, normal, inward);
 	float own = random_of(at.zw), corner = smoothstep(0.3, 0.0, inward + 0.3 * (fine - 0.45) + 0.16 * own);
-	made.colour = mix(made.colour, mix(vec3(0.34, 0.35, 0.24), vec3(0.52, 0.72, 1.08), snow), (0.5 + 0.4 * snow) * corner);
+	made.colour =
+		mix(made.colour, mix(vec3(0.34, 0.35, 0.24), vec3(0.52, 0.72, 1.08), snow), (0.5 + 0.4 * snow) * corner);
 	vec2 off = at.xy - 0.4 * (vec2(own, fract(own * 13.0)) - 0.5);
-	float far = length(off), ray = abs(fract(atan(off.y, off.x) * 1.114 + 0.35 * noise(vec2(far * 7.0, 50.0 * own))) - 0.5) * far;
+	float far = length(off),
+		  ray = abs(fract(atan(off.y, off.x) * 1.114 + 0.35 * noise(vec2(far * 7.0, 50.0 * own))) - 0.5) * far;
 	float crack = smoothstep(0.012, 0.004, ray) * smoothstep(0.6, 0.1, far) * step(0.5, fract(own * 29.0));
 	made.colour = mix(made.colour, vec3(0.86, 0.92, 0.94), 0.7 * crack);
 }
@@ -155,12 +176,14 @@ void glaze(Piece piece, float pane, inout Matter made) {
 	}
 	// Clouds lie on the glass, and each pane hangs a little differently.
 	vec3 mirrored = reflect(way, piece.normal);
-	float cloud = smoothstep(0.36, 0.7, noise(vec2(1.1 * p.x + 0.8 * p.y, 0.9 * p.z - 0.8 * p.y) + 2.5 * mirrored.xz + 30.0 * piece.colour.g));
+	float cloud = smoothstep(0.36, 0.7,
+		noise(vec2(1.1 * p.x + 0.8 * p.y, 0.9 * p.z - 0.8 * p.y) + 2.5 * mirrored.xz + 30.0 * piece.colour.g));
 	vec3 sky = mix(vec3(0.34, 0.5, 0.62), vec3(0.86, 0.93, 0.96), cloud) * smoothstep(-0.5, 0.6, mirrored.y);
 	made.colour = mix(within, piece.colour.rgb, 0.16) * 0.9 + (0.06 + 0.24 * cloud) * sky;
 	if (piece.normal.y < 0.3) {  // two bands of the bright sky, aslant over each of the upright ones
 		float slant = fract(0.62 * (p.x + p.z) + 0.4 * p.y + 0.13 * floor(p.x * 1.3));
-		made.colour += sky * (0.16 * smoothstep(0.1, 0.13, slant) * smoothstep(0.36, 0.33, slant) + 0.1 * smoothstep(0.42, 0.44, slant) * smoothstep(0.5, 0.48, slant));
+		made.colour += sky * (0.16 * smoothstep(0.1, 0.13, slant) * smoothstep(0.36, 0.33, slant) +
+								 0.1 * smoothstep(0.42, 0.44, slant) * smoothstep(0.5, 0.48, slant));
 	}
 	made.gloss = 1.2, made.focus = 120.0, made.mirror = 0.2;
 	if (pane > DIRTY - 0.5) {

@@ -2,7 +2,8 @@
 #include "meadow.glsl"
 #include "wind.glsl"
 #ifdef VERTEX
-uniform sampler2D mask;      // one point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things
+uniform sampler2D
+	mask;  // one point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things
 uniform vec2 mask_origin, mask_size;
 
 // Winter's straw looks out in full tufts, large beside small, along a few long bands; between them the snow lies calm.
@@ -12,7 +13,8 @@ float gather(inout Point point) {
 	// Of the middles around it the nearest, or one would see the cells.
 	vec2 cell = floor(point.root.xz / APART), heart = vec2(99), which = vec2(0);
 	for (int i = 0; i < 9; ++i) {
-		vec2 other = cell + vec2(i % 3 - 1, i / 3 - 1), there = (other + vec2(random_of(other + 3.0), random_of(other + 11.0))) * APART;
+		vec2 other = cell + vec2(i % 3 - 1, i / 3 - 1),
+			 there = (other + vec2(random_of(other + 3.0), random_of(other + 11.0))) * APART;
 		if (distance(there, point.root.xz) < distance(heart, point.root.xz)) heart = there, which = other;
 	}
 	float band = noise(heart * vec2(0.17, 0.36) + 5.0) * 0.8 + noise(heart * 0.9) * 0.2;
@@ -34,7 +36,8 @@ void place(inout Point point) {
 	float grows = textureLod(mask, (point.root.xz + 0.42 * aside - mask_origin) / mask_size, 0.0).r;
 	vec2 beside = point.root.xz + 0.9 * aside;
 	float gathered = clamp(2.0 * textureLod(mask, (beside - mask_origin) / mask_size, 0.0).r - 1.0, 0.0, 1.0);
-	point.at = point.root + (point.at - point.root) * (grows < 0.45 ? vec3(0.5) : 1.0 + vec3(0.2, 0.75, 0.2) * gathered * (1.0 - snow));
+	point.at = point.root + (point.at - point.root) *
+								(grows < 0.45 ? vec3(0.5) : 1.0 + vec3(0.2, 0.75, 0.2) * gathered * (1.0 - snow));
 	float tall = point.at.y - point.root.y;
 	point.sway = clamp(tall / mix(0.15, 0.24, point.colour.g), 0.0, 1.0);
 	tall *= 1.0 - 0.35 * snow;
@@ -48,7 +51,8 @@ void place(inout Point point) {
 		off.xz += (vec2(0.9, 0.3) + 0.5 * vec2(chance, fract(chance * 7.0))) * off.y * off.y;
 		point.at = point.root + off;
 	}
-	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && straw <= 0.0)) point.at = vec3(point.root.x, -1.0, point.root.z);
+	if (grows < (snow > 0.0 ? 0.45 : 0.25) || (snow > 0.0 && straw <= 0.0))
+		point.at = vec3(point.root.x, -1.0, point.root.z);
 	float own = point.colour.r;
 	point.own.z = (1.0 - point.colour.g) * (0.6 + 0.8 * fract(chance * 23.0)) * (1.0 - snow);
 	// Each clump has one colour, and some that of others a little way off.

@@ -21,11 +21,15 @@ Surface gravel(Surface ground, vec2 at, vec3 colour, float many) {
 // "open": how far off the turf is, 0 to 1.
 Surface worked_earth(vec2 at, vec3 colour, float worn, float open) {
 	vec2 bent = at + 0.9 * vec2(noise(at * 0.6), noise(at * 0.6 + 40.0));
-	float broad = noise(bent * 0.36 + 3.0) * 0.65 + noise(bent * 1.1) * 0.35, fine = noise(at * 7.0) * 0.55 + noise(at * 19.0) * 0.45;
-	float foot = textureLod(floor_light, floor_place(at), 0.0).b, way = smoothstep(0.1, 0.5, worn), rut = ruts(at, worn) * way;
-	float damp = smoothstep(0.5, 0.32, broad) * (1.0 - 0.7 * way), dry = smoothstep(0.47, 0.6, broad) * (1.0 - way) * (1.0 - wet);
+	float broad = noise(bent * 0.36 + 3.0) * 0.65 + noise(bent * 1.1) * 0.35,
+		  fine = noise(at * 7.0) * 0.55 + noise(at * 19.0) * 0.45;
+	float foot = textureLod(floor_light, floor_place(at), 0.0).b, way = smoothstep(0.1, 0.5, worn),
+		  rut = ruts(at, worn) * way;
+	float damp = smoothstep(0.5, 0.32, broad) * (1.0 - 0.7 * way),
+		  dry = smoothstep(0.47, 0.6, broad) * (1.0 - way) * (1.0 - wet);
 	vec3 dust = mix(colour, luminance(colour) * vec3(1.25, 1.0, 0.72), 0.45);
-	vec3 tone = dust * mix(mix(vec3(1.0), vec3(1.24, 1.22, 1.2), dry), vec3(0.56, 0.54, 0.55), damp) * (0.72 + 0.5 * fine);
+	vec3 tone =
+		dust * mix(mix(vec3(1.0), vec3(1.24, 1.22, 1.2), dry), vec3(0.56, 0.54, 0.55), damp) * (0.72 + 0.5 * fine);
 	tone = mix(tone, dust * vec3(1.42, 1.42, 1.4) * (0.86 + 0.24 * fine), 0.8 * way);
 	tone *= 1.0 - 0.13 * rut;
 	if (dry > 0.0) {
@@ -34,12 +38,15 @@ Surface worked_earth(vec2 at, vec3 colour, float worn, float open) {
 	}
 	vec2 lean = vec2(noise(at * 9.0 + 3.0) - 0.5, noise(at * 9.0 + 9.0) - 0.5) * 0.4 * (1.0 - 0.6 * way);
 	Surface ground = Surface(tone, lean, 0.15 * damp + 0.2 * rut, 0.0);
-	float beside = smoothstep(0.0, 0.12, worn) * smoothstep(0.4, 0.2, worn), heaps = smoothstep(0.5, 0.72, noise(at * 0.7 + 60.0) * 0.7 + noise(at * 2.1) * 0.3);
+	float beside = smoothstep(0.0, 0.12, worn) * smoothstep(0.4, 0.2, worn),
+		  heaps = smoothstep(0.5, 0.72, noise(at * 0.7 + 60.0) * 0.7 + noise(at * 2.1) * 0.3);
 	float many = clamp(0.95 * smoothstep(0.05, 0.5, foot) + 0.5 * beside + 0.6 * heaps * (1.0 - way) + 0.06, 0.0, 0.9);
 	ground = gravel(ground, at * 8.5, colour, many);
 	ground = gravel(ground, at * 4.3 + 7.0, colour, 0.45 * many);
 	// Where nobody treads, moss has begun to grow, most of all near the turf.
-	float moss = smoothstep(0.35, 0.85, 0.7 * noise(bent * 0.8 + 80.0) + 0.3 * fine + 0.5 * (1.0 - open) + 0.25 * damp - 0.35) * (1.0 - way);
+	float moss =
+		smoothstep(0.35, 0.85, 0.7 * noise(bent * 0.8 + 80.0) + 0.3 * fine + 0.5 * (1.0 - open) + 0.25 * damp - 0.35) *
+		(1.0 - way);
 	ground.colour = mix(ground.colour, meadow(at) * (0.42 + 0.35 * fine), 0.62 * moss * (1.0 - snow));
 	return ground;
 }
@@ -58,6 +65,8 @@ Surface gutter(vec2 at, Surface ground, float much) {
 	bed = gravel(gravel(bed, at * 8.3, GREY, 0.97), at * 4.9 + 7.0, GREY, 0.8);
 	float moss = smoothstep(0.52, 0.7, noise(at * 1.3 + 61.0) * 0.65 + noise(at * 5.1 + 8.0) * 0.35) * (1.0 - snow);
 	bed.colour = mix(bed.colour, meadow(at) * (0.45 + 0.4 * fine), 0.8 * moss);
-	bed.colour = mix(bed.colour, vec3(0.44, 0.50, 0.58) * (0.8 + 0.4 * fine), 0.62 * snow);  // what the wind has carried there
-	return Surface(mix(ground.colour, bed.colour, much), mix(ground.slope, bed.slope, much), mix(ground.gloss, bed.gloss, much), mix(ground.low, bed.low, much));
+	bed.colour =
+		mix(bed.colour, vec3(0.44, 0.50, 0.58) * (0.8 + 0.4 * fine), 0.62 * snow);  // what the wind has carried there
+	return Surface(mix(ground.colour, bed.colour, much), mix(ground.slope, bed.slope, much),
+		mix(ground.gloss, bed.gloss, much), mix(ground.low, bed.low, much));
 }

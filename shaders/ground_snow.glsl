@@ -16,7 +16,8 @@ float ripples(vec2 at) {
 vec4 row_of_steps(vec2 way, float row, float pace) {
 	float number = floor(way.y / row), bend = 1.9 * sin(way.x * 0.21 + number * 4.1) + 0.5 * sin(way.x * 0.57 + number);
 	float along = way.x / pace;
-	return vec4(fract(along) - 0.5, way.y - (number + 0.5) * row - bend, floor(along), step(0.5, noise(way * 0.11 + vec2(5.0, number))));
+	return vec4(fract(along) - 0.5, way.y - (number + 0.5) * row - bend, floor(along),
+		step(0.5, noise(way * 0.11 + vec2(5.0, number))));
 }
 
 float print_at(vec2 from, vec2 size) { return smoothstep(1.0, 0.7, length(from / size)); }
@@ -27,12 +28,14 @@ float tracks(vec2 at) {
 	float found = 0.0;
 	if (abs(hare.y) < 0.14 && hare.w > 0.0) {
 		vec2 here = vec2(0.78 * hare.x, abs(hare.y));
-		found = max(print_at(here - vec2(0.12, 0.062), vec2(0.075, 0.03)), print_at(vec2(abs(here.x + 0.12) - 0.055, here.y), vec2(0.036, 0.026)));
+		found = max(print_at(here - vec2(0.12, 0.062), vec2(0.075, 0.03)),
+			print_at(vec2(abs(here.x + 0.12) - 0.055, here.y), vec2(0.036, 0.026)));
 	}
 	vec4 bird = row_of_steps(vec2(0.42 * at.x - 0.91 * at.y, 0.42 * at.y + 0.91 * at.x) + 40.0, 23.0, 0.2);
 	if (abs(bird.y) < 0.12 && bird.w * noise(at * 0.21) > 0.6) {  // it soon flies on
 		vec2 here = vec2(0.2 * bird.x, bird.y - 0.035 * (2.0 * mod(bird.z, 2.0) - 1.0));
-		float toes = max(print_at(here, vec2(0.06, 0.011)), print_at(vec2(here.x - 0.02, abs(here.y) - 0.02), vec2(0.022, 0.012)));
+		float toes = max(
+			print_at(here, vec2(0.06, 0.011)), print_at(vec2(here.x - 0.02, abs(here.y) - 0.02), vec2(0.022, 0.012)));
 		found = max(found, toes);
 	}
 	return found;
@@ -45,13 +48,17 @@ float ridges(vec2 at) {
 	const float APART = 5.8, CREST = 0.66;  // in tiles; as a part of that
 	vec2 bent = at + 4.2 * vec2(noise(at * 0.17 + 5.0), noise(at * 0.17 + 45.0));
 	float along = (0.5 * bent.x - 0.866 * bent.y) / APART, number = floor(along), part = along - number;
-	float there = smoothstep(0.38, 0.72, noise(vec2(0.15 * (0.866 * bent.x + 0.5 * bent.y) + 7.3 * number, 3.7 * number)));
+	float there =
+		smoothstep(0.38, 0.72, noise(vec2(0.15 * (0.866 * bent.x + 0.5 * bent.y) + 7.3 * number, 3.7 * number)));
 	float back = part / CREST, front = (1.0 - part) / (1.0 - CREST);
 	return there * (part < CREST ? back * back : front * front);
 }
 
 // Whatever stands tells its place in whole tiles. The wind knows no corners: how near it is, with a soft and crooked edge.
-vec2 blown_around(vec2 at) { return at + 0.9 * (vec2(noise(at * 0.9 + 70.0), noise(at * 0.9 + 90.0)) - 0.5) + 0.3 * (vec2(noise(at * 2.3), noise(at * 2.3 + 20.0)) - 0.5); }
+vec2 blown_around(vec2 at) {
+	return at + 0.9 * (vec2(noise(at * 0.9 + 70.0), noise(at * 0.9 + 90.0)) - 0.5) +
+		   0.3 * (vec2(noise(at * 2.3), noise(at * 2.3 + 20.0)) - 0.5);
+}
 
 float near_foot(vec2 at) { return smoothstep(0.0, 1.1, textureLod(floor_light, floor_place(at), 0.0).b); }
 
@@ -66,7 +73,8 @@ float crumbs_lit(vec2 at) {
 	if (pixel > 0.05) return 0.0;
 	lit += 0.75 * smoothstep(0.05, 0.025, pixel) * (noise(at * 3.7) - noise(at * 3.7 + 0.42 * DUNE_LIGHT));
 	lit += 0.6 * smoothstep(0.04, 0.018, pixel) * (noise(at * 11.0 + 5.0) - noise(at * 11.0 + 5.0 + 0.42 * DUNE_LIGHT));
-	lit += 0.5 * smoothstep(0.024, 0.008, pixel) * (noise(at * 31.0 + 9.0) - noise(at * 31.0 + 9.0 + 0.42 * DUNE_LIGHT));
+	lit +=
+		0.5 * smoothstep(0.024, 0.008, pixel) * (noise(at * 31.0 + 9.0) - noise(at * 31.0 + 9.0 + 0.42 * DUNE_LIGHT));
 	return lit;
 }
 
@@ -76,12 +84,16 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	const float STEEP = 1.25;  // SNOW_STEEP
 	vec4 lies = relief(at);
 	vec2 slope = STEEP * (2.0 * lies.rg - 1.0), along = vec2(0.62 * at.x - 0.79 * at.y, 0.79 * at.x + 0.62 * at.y);
-	float open = 1.0 - smoothstep(0.0, 0.5, worn), combed_by_wind = noise(along * vec2(0.55, 2.6) + 1.6 * noise(at * 0.7)) - 0.5;
+	float open = 1.0 - smoothstep(0.0, 0.5, worn),
+		  combed_by_wind = noise(along * vec2(0.55, 2.6) + 1.6 * noise(at * 0.7)) - 0.5;
 	float lit = dot(slope, DUNE_LIGHT) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
 	lean = 0.4 * slope;
 	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
-	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) * mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
-	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day), smoothstep(0.0, 0.42, lit) * mix(0.25, 1.0, smoothstep(0.32, 0.66, noise(at * 1.1 + 17.0))));  // a long bank would be a stripe
+	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) *
+				 mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
+	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day),
+		smoothstep(0.0, 0.42, lit) *
+			mix(0.25, 1.0, smoothstep(0.32, 0.66, noise(at * 1.1 + 17.0))));  // a long bank would be a stripe
 	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
 	white *= mix(vec3(1), mix(vec3(0.66, 0.74, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
 	float crumbs = open * crumbs_lit(at);
@@ -102,7 +114,8 @@ float thinning(vec2 at, float deep) {
 	float grain = 0.65 * noise(at * 4.3) + 0.35 * noise(at * 10.0 + 7.0), much = smoothstep(-0.12, 0.5, deep);
 	vec2 place = vec2(0.8 * at.x + 0.6 * at.y, 0.8 * at.y - 0.6 * at.x) * 2.7, cell = floor(place);
 	vec2 way = place - cell - 0.5 - 0.5 * (vec2(random_of(cell), random_of(cell + 7.0)) - 0.5);
-	much -= 0.45 * smoothstep(0.3, 0.2, length(way * vec2(1.5, 0.85))) * step(0.45, random_of(cell + 3.0)) * smoothstep(0.95, 0.6, much);
+	much -= 0.45 * smoothstep(0.3, 0.2, length(way * vec2(1.5, 0.85))) * step(0.45, random_of(cell + 3.0)) *
+			smoothstep(0.95, 0.6, much);
 	return smoothstep(grain - 0.12, grain + 0.16, 1.15 * much - 0.06);
 }
 
@@ -112,20 +125,24 @@ vec4 driven_snow(vec2 at) {
 	vec4 lies = relief(at);
 	float rut = smoothstep(0.40, 0.33, lies.b), lit = dot(2.0 * lies.rg - 1.0, DUNE_LIGHT);
 	float plates = noise(at * 0.8 + 3.0) * 0.6 + noise(at * 2.7) * 0.4;
-	vec3 white = mix(vec3(0.41, 0.48, 0.595), vec3(0.50, 0.565, 0.665), smoothstep(0.3, 0.7, plates)) * (0.97 + 0.06 * noise(at * 17.0));
+	vec3 white = mix(vec3(0.41, 0.48, 0.595), vec3(0.50, 0.565, 0.665), smoothstep(0.3, 0.7, plates)) *
+				 (0.97 + 0.06 * noise(at * 17.0));
 	white *= mix(vec3(1), vec3(0.46, 0.58, 0.80), max(0.55 * rut, smoothstep(0.0, -0.4, lit)));
 	white *= 1.0 + 0.4 * smoothstep(0.05, 0.45, lit);
 	// Boots come and go along the way, some across it.
 	for (int i = 0; i < 2; ++i) {
-		vec2 place = (i == 0 ? at : at.yx + 31.7) * 2.7, cell = floor(place), light = i == 0 ? DUNE_LIGHT : DUNE_LIGHT.yx;
-		float own = random_of(cell + 3.0), turn = 0.9 * (own - 0.5), there = step(i == 0 ? 0.4 : 0.8, own) * (1.0 - rut);
+		vec2 place = (i == 0 ? at : at.yx + 31.7) * 2.7, cell = floor(place),
+			 light = i == 0 ? DUNE_LIGHT : DUNE_LIGHT.yx;
+		float own = random_of(cell + 3.0), turn = 0.9 * (own - 0.5),
+			  there = step(i == 0 ? 0.4 : 0.8, own) * (1.0 - rut);
 		vec2 off = place - cell - 0.5 - 0.35 * (vec2(random_of(cell + 9.0), random_of(cell + 17.0)) - 0.5);
 		off = vec2(off.x * cos(turn) - off.y * sin(turn), off.x * sin(turn) + off.y * cos(turn));
 		light = vec2(light.x * cos(turn) - light.y * sin(turn), light.x * sin(turn) + light.y * cos(turn));
 		float pit = print_at(off, vec2(0.34, 0.16)), rim = print_at(off + 0.07 * light, vec2(0.34, 0.16));
 		white *= 1.0 - there * pit * (0.36 - 0.2 * rim) + 0.22 * there * rim * (1.0 - pit);
 	}
-	float much = noise(at * 0.55 + 61.0) * 0.5 + noise(at * 1.9 + 7.0) * 0.3 + noise(at * 6.3) * 0.2 - mix(0.7, 0.47, rut);
+	float much =
+		noise(at * 0.55 + 61.0) * 0.5 + noise(at * 1.9 + 7.0) * 0.3 + noise(at * 6.3) * 0.2 - mix(0.7, 0.47, rut);
 	float earth = smoothstep(0.0, 0.05, much);
 	white *= 1.0 + 0.2 * smoothstep(-0.05, 0.0, much) * (1.0 - earth);
 	return vec4(white, 1.0 - 0.9 * earth);
@@ -133,12 +150,14 @@ vec4 driven_snow(vec2 at) {
 
 // How much further up or down than elsewhere the sea has eaten into it, as a height.
 float washed_edge(vec2 at) {
-	return 0.029 + 0.05 * (noise(at * 0.7 + 3.0) - 0.45) + 0.02 * (noise(at * 2.3) - 0.5) + 0.012 * (noise(at * 8.0) - 0.5);
+	return 0.029 + 0.05 * (noise(at * 0.7 + 3.0) - 0.45) + 0.02 * (noise(at * 2.3) - 0.5) +
+		   0.012 * (noise(at * 8.0) - 0.5);
 }
 
 // Where the sea has just drawn back: foam on the dark sand, here a soft heap, there a few threads.
 float left_by_waves(vec2 at) {
 	vec2 bent = at + 0.3 * vec2(noise(at * 2.3), noise(at * 2.3 + 40.0)) + vec2(0.03, -0.02) * time;
-	float threads = 1.0 - abs(2.0 * noise(bent * vec2(1.7, 3.1)) - 1.0), heaps = noise(bent * vec2(1.1, 2.3) + 9.0) * 0.7 + noise(bent * 6.7) * 0.3;
+	float threads = 1.0 - abs(2.0 * noise(bent * vec2(1.7, 3.1)) - 1.0),
+		  heaps = noise(bent * vec2(1.1, 2.3) + 9.0) * 0.7 + noise(bent * 6.7) * 0.3;
 	return 0.85 * max(0.7 * smoothstep(0.72, 1.0, threads), smoothstep(0.4, 0.64, heaps));
 }

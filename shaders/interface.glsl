@@ -2,7 +2,7 @@
 uniform vec2 window;
 
 #ifdef VERTEX
-layout(location = 0) in vec4 place;   // in pixels from the upper left corner; the inner values
+layout(location = 0) in vec4 place;  // in pixels from the upper left corner; the inner values
 layout(location = 1) in vec4 colour;
 layout(location = 2) in vec2 extent;  // these in eighths of a pixel
 layout(location = 3) in vec3 form;

@@ -5,7 +5,8 @@ const float SURFACE = -0.1;  // of the water
 
 #ifdef VERTEX
 void place(inout Point point) {
-	float behind = max(-dot(point.at - point.root, point.frame[1]) / dot(point.frame[1], point.frame[1]), 0.0), far = behind / 0.3;
+	float behind = max(-dot(point.at - point.root, point.frame[1]) / dot(point.frame[1], point.frame[1]), 0.0),
+		  far = behind / 0.3;
 	if (point.sway > 0.5) {
 		float own = 3.0 * point.root.x + 2.0 * point.root.z;
 		vec2 drift = vec2(sin(1.1 * time + 3.6 * far + own), cos(0.9 * time + 3.1 * far + own));
@@ -16,10 +17,13 @@ void place(inout Point point) {
 	if (sunk > 0.0) {
 		float steep = max(normalize(eye.xyz - point.at).y, 0.05);
 		point.at.y += sunk * (1.0 - steep / (1.33 * sqrt(1.0 - (1.0 - steep * steep) / 1.77)));
-		point.at.x += 0.02 * point.grown * min(4.0 * sunk, 1.0) * sin(17.0 * sunk / max(point.grown, 0.01) + 2.3 * time + 5.0 * point.root.x);
+		point.at.x += 0.02 * point.grown * min(4.0 * sunk, 1.0) *
+					  sin(17.0 * sunk / max(point.grown, 0.01) + 2.3 * time + 5.0 * point.root.x);
 	}
 	vec3 from_eye = (eye.xyz - point.root) * point.frame;  // in its own frame
-	point.own = vec4(from_eye / vec3(dot(point.frame[0], point.frame[0]), dot(point.frame[1], point.frame[1]), dot(point.frame[2], point.frame[2])), sunk);
+	point.own = vec4(from_eye / vec3(dot(point.frame[0], point.frame[0]), dot(point.frame[1], point.frame[1]),
+									dot(point.frame[2], point.frame[2])),
+		sunk);
 }
 #else
 // Where a look that enters the bell meets the smaller one within: how much of the clover is there.
@@ -35,7 +39,8 @@ float clover(vec3 from, vec3 way) {
 }
 
 vec4 shade(Piece piece) {
-	vec3 to_eye = normalize(eye.xyz - piece.at), colour = piece.colour.rgb, p = piece.inner, way = normalize(p - piece.own.xyz);
+	vec3 to_eye = normalize(eye.xyz - piece.at), colour = piece.colour.rgb, p = piece.inner,
+		 way = normalize(p - piece.own.xyz);
 	float most = max(colour.r, max(colour.g, colour.b));
 	vec3 deep = pow(colour / max(most, 0.01), vec3(2.8)), pale = colour * colour;
 	float facing = abs(dot(piece.normal, to_eye)), below = max(piece.own.w, 0.0), behind = max(-p.y, 0.0);
@@ -56,15 +61,19 @@ vec4 shade(Piece piece) {
 		float glow = exp(-75.0 * max(dot(heart, heart) - dot(heart, way) * dot(heart, way), 0.0));
 		float beat = 0.5 + 0.5 * sin(2.2 * time - 4.0 * out_there + 5.0 * piece.own.x);
 		float organ = clover(p, way);
-		light = deep * (0.4 + 0.2 * beat + 0.5 * skin + 0.7 * glow) + pale * (0.45 * skin * skin + 0.75 * organ + 0.1 * canal + 0.3 * band + 0.3 * rim) + 0.4 * glow * glow;
-		cover = clamp(0.2 + 0.75 * skin + 0.45 * organ + 0.1 * canal + 0.35 * band + 0.3 * rim + 0.34 * glow + 0.08 * inside, 0.0, 0.96);
+		light = deep * (0.4 + 0.2 * beat + 0.5 * skin + 0.7 * glow) +
+				pale * (0.45 * skin * skin + 0.75 * organ + 0.1 * canal + 0.3 * band + 0.3 * rim) + 0.4 * glow * glow;
+		cover = clamp(
+			0.2 + 0.75 * skin + 0.45 * organ + 0.1 * canal + 0.35 * band + 0.3 * rim + 0.34 * glow + 0.08 * inside, 0.0,
+			0.96);
 	} else if (piece.sway < 0.5) {
 		light = mix(deep, pale, 0.55) * 1.0, cover = 0.6 * smoothstep(0.09, 0.0, behind);
 	} else {
 		float far = behind / 0.3;
 		light = mix(deep, pale, 0.45 - 0.3 * far) * (1.1 - 0.4 * far), cover = 0.65 * pow(max(1.0 - far, 0.0), 0.8);
 	}
-	cover *= smoothstep(0.0, piece.sway > 0.5 ? 0.5 : 0.3 + 0.5 * min(below, 1.0), facing);  // water has no hard edges, and less so further down
+	cover *= smoothstep(0.0, piece.sway > 0.5 ? 0.5 : 0.3 + 0.5 * min(below, 1.0),
+		facing);  // water has no hard edges, and less so further down
 	// Small waves pass over it, where the look enters the water.
 	float wave = noise(piece.at.xz * vec2(2.6, 7.5) + vec2(0.25 * time, 0.6 * time));
 	cover *= mix(1.0, 0.62 + 0.55 * smoothstep(0.25, 0.6, wave), smoothstep(0.0, 0.12, below));

@@ -36,7 +36,7 @@ float hides(Point tree, vec4 wanted) {
 	float nearer = tree.root.z - wanted.z, aside = min(2.6, 1.3 + 0.35 * tree.tall);
 	vec2 off = wanted.xy + way.xy * (nearer / way.z) - tree.root.xy;
 	float before = smoothstep(-1.7, -1.1, nearer) * smoothstep(0.75, 0.3, nearer);  // further on it bows
-	if (is(tree.kind, WOOD)) before *= 0.5;  // beside them a trunk goes on up
+	if (is(tree.kind, WOOD)) before *= 0.5;                                         // beside them a trunk goes on up
 	return before * smoothstep(aside, aside - 0.3, abs(off.x)) * smoothstep(1.4, 1.0, off.y - tree.tall);
 }
 #endif
@@ -62,7 +62,8 @@ void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
-	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - FALLS) < 0.001) point.at.y = -90.0;  // of ivy a few leaves stay
+	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - FALLS) < 0.001)
+		point.at.y = -90.0;  // of ivy a few leaves stay
 	if (leafy < -1.5) point.at.y -= 0.6 * smoothstep(0.25, 0.4, night);
 	snow_in(point);
 #endif
@@ -70,26 +71,32 @@ void place(inout Point point) {
 	if (distance(point.root.xz, reveal_at.xz) > 12.0) point.at.y = -90.0;  // nobody stands behind it
 #endif
 	// Water lilies, stepping stones, and chalk, which rain washes off too.
-	bool lies_flat = (is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - LIES_FLAT) < 0.02 && point.root.y < -0.03;
+	bool lies_flat =
+		(is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - LIES_FLAT) < 0.02 && point.root.y < -0.03;
 	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
-	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - BLOOMS) < 0.003) {  // flowers of gardens: now there are berries
+	if (snow > 0.0 && is(point.kind, PLAIN) &&
+		abs(point.sway - BLOOMS) < 0.003) {  // flowers of gardens: now there are berries
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
 	}
 #ifndef TREE
 	// Of tufts only the tips look out of the snow, here more, there less.
-	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > BURIED - 0.015) point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
+	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > BURIED - 0.015)
+		point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 #ifndef TREE
 	if (is_worn(point.kind, point.colour.a)) {  // no two are of one colour, and snow lies thick on them
-		point.colour.rgb *= mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
+		point.colour.rgb *=
+			mix(vec3(0.78, 0.82, 0.88), vec3(1.22, 1.13, 0.98), random_of(floor(point.root.xz * 5.0) + 3.0));
 		if (tells(point.colour.a, WORN)) point.at.y += 0.07 * snow * smoothstep(0.4, 0.9, point.normal.y);
 	}
 	// The snow on a cliff is a thick round cap that stands out over the edge.
-	if (snow > 0.0 && is(point.kind, STONE)) point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
+	if (snow > 0.0 && is(point.kind, STONE))
+		point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
 #ifdef TREE
-	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;  // how high they lean, toss() knows
+	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway *
+				   0.11;  // how high they lean, toss() knows
 #elif defined(JOINTED)
 	point.at.xz += breeze(point.root, point.at) * point.sway * (indoors > 0.5 ? 0.02 : 0.11);
 #else
@@ -100,13 +107,16 @@ void place(inout Point point) {
 	if (is(point.kind, SNOWCAP)) lift_boughs(point);
 #endif
 	face_the_eye(point);
-	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4) point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
-	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;  // the earth around a young one lies below it
+	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4)
+		point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
+	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08)
+		point.at.y -= 0.2;  // the earth around a young one lies below it
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
-	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
+	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 &&
+		random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
 		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
 #endif
-	// Leaves are never see-through: their opacity tells tree from tree.
+		// Leaves are never see-through: their opacity tells tree from tree.
 #ifdef TREE
 	tuft = vec4(0, 0, -1, 0);
 #endif
@@ -158,7 +168,8 @@ float reveal(Piece piece, vec2 leaf) {
 	float faint = stands_before * smoothstep(-2.3, -0.8, from_feet.y) * smoothstep(5.2, 1.8, abs(from_feet.x));
 #ifdef VEIL
 	if (off >= 0.0 && faint <= 0.0) discard;
-	return mix(1.0, mix(0.44, 0.3, snow), faint) * mix(mix(0.12, 0.04, snow), 1.0, smoothstep(-1.2, 0.0, off));  // snow would be a fog
+	return mix(1.0, mix(0.44, 0.3, snow), faint) *
+		   mix(mix(0.12, 0.04, snow), 1.0, smoothstep(-1.2, 0.0, off));  // snow would be a fog
 #else
 	if (off < 0.0 || faint > 0.0) discard;
 	return 1.0;
@@ -170,19 +181,27 @@ float reveal(Piece piece, vec2 leaf) {
 // Cliffs tell by their opacity how near the edge is over which it hangs.
 float overhang(Piece piece) {
 	float near = below_whole(piece.colour.a) / OVERHANG, along = piece.at.x + 0.7 * piece.at.z;
-	return near < 0.3 ? 0.0 : smoothstep(0.0, 0.08, near - 0.25 - 0.8 * (0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0))));
+	return near < 0.3
+			   ? 0.0
+			   : smoothstep(0.0, 0.08,
+					 near - 0.25 - 0.8 * (0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0))));
 }
 
 // What lies on it: moss on old stone and wood, snow on all that faces the sky. Returns how much of it snow covers.
 float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE) ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up) : is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3) : is(kind, WOOD) ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up) : 0.35 * smoothstep(0.7, 0.0, piece.at.y)) : 0.0;
+	float old = is(kind, STONE)     ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up)
+				: is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3)
+				: is(kind, WOOD)    ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up)
+																	  : 0.35 * smoothstep(0.7, 0.0, piece.at.y))
+									: 0.0;
 	bool bare = is(kind, STONE) && tells(piece.colour.a, BARE);  // too loose, too hot or too salty
 	if (bare) old = 0.0;
 	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
-		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
+		matter.colour =
+			mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
 	}
 #ifndef TREE
 	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
@@ -193,7 +212,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	bool worn = is_worn(kind, piece.colour.a);
 	if (worn) {
 		age_stone(piece, matter);
-		old = 0.5 + 0.45 * smoothstep(0.3, 0.8, up) + 0.5 * smoothstep(0.0, 0.8, dot(piece.normal, vec3(-0.5, 0.2, -0.84)));  // most on its north side
+		old = 0.5 + 0.45 * smoothstep(0.3, 0.8, up) +
+			  0.5 * smoothstep(0.0, 0.8, dot(piece.normal, vec3(-0.5, 0.2, -0.84)));  // most on its north side
 	}
 #else
 	const bool worn = false;
@@ -203,48 +223,75 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);
 		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, off));
 		// Below the surface it fades into the bed: a whole stone in clear water would have a pale rim.
-		if (is(kind, STONE)) matter.colour = mix(matter.colour, mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), textureLod(landscape, floor_place(piece.at.xz), 0.0).b), smoothstep(-0.1, -0.19, piece.at.y));
-		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
+		if (is(kind, STONE))
+			matter.colour = mix(matter.colour,
+				mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21),
+					textureLod(landscape, floor_place(piece.at.xz), 0.0).b),
+				smoothstep(-0.1, -0.19, piece.at.y));
+		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50),
+			0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
 	}
-	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn && !bare) {  // lichen, in pale round spots
-		float spots = smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
-		matter.colour = mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))), 0.5 * spots * (1.0 - snow));
+	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn &&
+		!bare) {  // lichen, in pale round spots
+		float spots =
+			smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
+		matter.colour =
+			mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))),
+				0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
-		bool boulder = (is(kind, STONE) && !is_cliff(kind, piece.colour.a)) || is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
-		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25 : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
+		bool boulder = (is(kind, STONE) && !is_cliff(kind, piece.colour.a)) ||
+					   is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
+		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25
+							   : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
 		float green = moss * old * smoothstep(0.5, 0.72, spread + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 		if (worn || is_mossy(kind, piece.colour.a)) matter.height += 0.02 * green * (0.5 + noise(piece.at * 8.0));
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from.
-	bool swept = !is(kind, FOLIAGE) && abs(below_whole(piece.colour.a) - (is(kind, STONE) ? 0.5 * (SMOOTH + WORN_BELOW) : SMOOTH)) < 0.8;
+	bool swept = !is(kind, FOLIAGE) &&
+				 abs(below_whole(piece.colour.a) - (is(kind, STONE) ? 0.5 * (SMOOTH + WORN_BELOW) : SMOOTH)) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
-	if (swept && is(kind, STONE)) matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.70, 0.76, 0.88), 0.75 * snow);  // wet and cold below its cushion
+	if (swept && is(kind, STONE))
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.70, 0.76, 0.88),
+			0.75 * snow);  // wet and cold below its cushion
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 #ifndef TREE
 	if (is_quilt(kind, piece.colour.a)) {
-		matter.colour = piece.colour.rgb * quilt_white(piece.normal), matter.soft = 0.2, matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
+		matter.colour = piece.colour.rgb * quilt_white(piece.normal), matter.soft = 0.2,
+		matter.height = 0.012 * noise(piece.at * 5.0), matter.gloss = 0.0;
 		crumble(piece, matter.colour, matter.height);
 		return 1.0;
 	}
 #endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP) ? (is_banked(kind, piece.colour.a) ? 1.2 : 0.35) : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3 : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y) : is(kind, CLOTH) || is(kind, GRASS) ? -0.25 : is(kind, PICKED) && !is_ivy(piece) ? -0.5 : worn ? 0.02 : is(kind, STONE) ? 0.24 : is_ivy(piece) ? -0.3 : 0.1;
+	float thick = is(kind, SNOWCAP)                     ? (is_banked(kind, piece.colour.a) ? 1.2 : 0.35)
+				  : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3
+				  : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y)
+				  : is(kind, CLOTH) || is(kind, GRASS) ? -0.25
+				  : is(kind, PICKED) && !is_ivy(piece) ? -0.5
+				  : worn                               ? 0.02
+				  : is(kind, STONE)                    ? 0.24
+				  : is_ivy(piece)                      ? -0.3
+													   : 0.1;
 	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
-	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5) : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
+	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5)
+								   : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
 	float white = snow * smoothstep(0.5, 0.68, lies);
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
 		// The waves wash their feet, and spray has eaten holes into what lies above.
-		float washed = smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) * smoothstep(0.84, 0.98, lies + 0.5 * (noise(at * 3.1) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
+		float washed =
+			smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) *
+			smoothstep(0.84, 0.98, lies + 0.5 * (noise(at * 3.1) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
 		white *= mix(1.0, washed, step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));
-		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
+		matter.colour *=
+			1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
 	}
 	// Planks are trodden free in the middle of the way; beside it patches are left, as thick as a finger.
 	float rim = 0.0;
@@ -254,15 +301,20 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float left = 0.95 - 1.1 * worn + 0.12 * along + 0.65 * (noise(at * 1.3) - 0.55) + 0.3 * (noise(at * 5.7) - 0.5);
 		white = snow * smoothstep(0.4, 0.46, left), rim = white * smoothstep(0.62, 0.46, left);
 		matter.colour *= 1.0 - 0.24 * open * smoothstep(0.26, 0.4, left) * (1.0 - white);  // in the shade of its edge
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
+		matter.colour =
+			mix(matter.colour, luminance(matter.colour) * vec3(0.78, 0.81, 0.80), 0.8 * snow * open);  // wet and cold
 	}
 	float deep = 0.0;
 #ifndef TREE
 	vec2 bed = snow_bed(kind, piece.colour.a);
-	if (bed.x > 0.0) deep = blanket(piece.at.xz, bed), white = smoothstep(0.06, 0.2, deep + 0.1 * (noise(at * 13.0) - 0.5));
+	if (bed.x > 0.0)
+		deep = blanket(piece.at.xz, bed), white = smoothstep(0.06, 0.2, deep + 0.1 * (noise(at * 13.0) - 0.5));
 #endif
 	bool straw = is(kind, GRASS) && piece.sway > STALKS;
-	if (is(kind, GRASS)) matter.colour = mix(matter.colour, (straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
+	if (is(kind, GRASS))
+		matter.colour = mix(matter.colour,
+			(straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)),
+			0.95 * snow);
 	if (straw) white *= 0.3;
 	white *= open;
 	vec3 lying = snow_white() * (is(kind, STONE) ? 1.17 : 1.0);
@@ -270,18 +322,21 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (bed.x > 0.0) lying = roof_white(piece.at.xz, bed);
 #endif
 	matter.colour = mix(matter.colour, lying * (1.0 + 0.12 * rim), white);
-	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.07 * deep), matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
+	matter.height = matter.height * (1.0 - 0.9 * white) + (is(kind, STONE) ? 0.035 * white : 0.07 * deep),
+	matter.gloss *= 1.0 - white, matter.mirror *= 1.0 - white;
 	return white;
 }
 
 // By night things stand in their own dark, and the moon lies on their shoulders.
 vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
-	float height = piece.at.y + (is(piece.kind, STONE) ? 0.35 * textureLod(landscape, floor_place(piece.at.xz), 0.0).b : 0.0);  // the open sea lights its rocks
+	float height = piece.at.y + (is(piece.kind, STONE) ? 0.35 * textureLod(landscape, floor_place(piece.at.xz), 0.0).b
+													   : 0.0);  // the open sea lights its rocks
 	if (!in_the_lawn(piece)) light *= 1.0 - 0.5 * moonlight * smoothstep(0.3, 0.0, height);
 	bool wild = is(piece.kind, PLAIN) && tells(piece.colour.a, SMOOTH);  // flowers would seem to glow
 	if (has_leaves(piece.kind) || in_the_lawn(piece) || wild) return light;
 	float shoulder = smoothstep(0.35, 0.95, dot(normal, vec3(-0.4, 0.9, -0.15))) * smoothstep(0.06, 0.3, height);
-	return light + (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
+	return light +
+		   (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
 #ifdef REVEAL
@@ -294,7 +349,8 @@ vec3 pockets(vec3 at, vec3 normal) {
 	float own = random_of(cell), turn = own * 40.0;
 	vec2 way = fract(on * 6.5) - 0.5 - 0.35 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
 	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
-	float size = 0.42 * rich * (0.3 + 0.7 * fract(own * 17.0)), off = max(abs(way.x) * 0.8 + abs(way.y) * 0.7, abs(way.y)) - size;
+	float size = 0.42 * rich * (0.3 + 0.7 * fract(own * 17.0)),
+		  off = max(abs(way.x) * 0.8 + abs(way.y) * 0.7, abs(way.y)) - size;
 	if (own > 0.5 || off > 0.0) return vec3(0);
 	float facet = way.x > 0.15 * way.y ? 1.0 : 0.45;
 	float flash = smoothstep(0.82, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
@@ -322,10 +378,13 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (is_clear(piece)) matter.colour = mirrored_day(piece, matter.colour);
 	// In a rain by day paper and lit signs are grey: amber ones would make it evening.
-	else if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
+	else if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) &&
+			 matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68),
+			0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #endif
-	if (is(piece.kind, GLOW) && is_lantern(matter.colour)) matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
+	if (is(piece.kind, GLOW) && is_lantern(matter.colour))
+		matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #else
@@ -335,27 +394,35 @@ vec4 shade(Piece piece) {
 	if (has_leaves(piece.kind) || is(piece.kind, GRASS)) matter.colour = green_in_rain(matter.colour);
 	else matter.colour *= 1.0 - 0.34 * wet * (1.0 - matter.mirror);
 	float soaked = min(1.4 * wet, 1.0) * (1.0 - night);
-	matter.thin *= 1.0 - soaked;  // no leaf glows in the rain
-	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;  // needles would look like grey felt
+	matter.thin *= 1.0 - soaked;                                               // no leaf glows in the rain
+	float film = has_leaves(piece.kind) ? 0.0 : 1.0 - 3.3 * matter.soft;       // needles would look like grey felt
 #ifndef TREE
-	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;  // too rough to shine
+	if (is_worn(piece.kind, piece.colour.a)) film *= 0.35;                     // too rough to shine
 	if (is(piece.kind, PLAIN) && tells(piece.colour.a, SMOOTH)) film *= 0.15;  // earth that has been dug up drinks it
 #endif
-	if (is(piece.kind, STONE)) film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4), 0.7);  // it runs off some of it
+	if (is(piece.kind, STONE))
+		film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4),
+			0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
-	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal
+	if (is(piece.kind, STONE) && indoors < 0.5)
+		matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 
 	vec3 light = light_at(piece.at, normal, matter.soft);
 #ifdef TREE
-	if (is(piece.kind, WOOD) || (is(piece.kind, PLAIN) && piece.at.y < 0.12)) dull_bark(matter.colour, light);  // and the earth around saplings
+	if (is(piece.kind, WOOD) || (is(piece.kind, PLAIN) && piece.at.y < 0.12))
+		dull_bark(matter.colour, light);  // and the earth around saplings
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
-	float by_fire = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.3, night) * smoothstep(0.12, 0.55, 1.0 - light.b / max(light.r, 0.001));
-	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.62, 0.84, 0.36), smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+	float by_fire = indoors > 0.5
+						? 0.0
+						: smoothstep(0.02, 0.3, night) * smoothstep(0.12, 0.55, 1.0 - light.b / max(light.r, 0.001));
+	if (indoors < 0.5)
+		light = mix(light, luminance(light) * vec3(1.62, 0.84, 0.36),
+			smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
 #ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade
@@ -371,7 +438,8 @@ vec4 shade(Piece piece) {
 	// In full sun it would all be the same white, as on the ground.
 	const float BRIGHT = 0.6;
 	float shines = luminance(result);
-	if ((bed.x > 0.0 || is_quilt(piece.kind, piece.colour.a)) && shines > BRIGHT) result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
+	if ((bed.x > 0.0 || is_quilt(piece.kind, piece.colour.a)) && shines > BRIGHT)
+		result *= mix(1.0, (BRIGHT + 0.5 * (shines - BRIGHT)) / shines, covered);
 #endif
 	// Through a leaf toward the sun it glows yellow-green.
 	if (matter.thin > 0.0) {
@@ -382,9 +450,11 @@ vec4 shade(Piece piece) {
 	// What it mirrors: bright sky above, dark land below.
 	if (matter.mirror > 0.0) {
 		vec3 mirrored = reflect(-to_eye, normal);
-		vec3 around = mix(vec3(0.10, 0.09, 0.07), haze_color.rgb * 0.9 + 0.1, smoothstep(-0.15, 0.5, mirrored.y)) * luminance(light);
+		vec3 around = mix(vec3(0.10, 0.09, 0.07), haze_color.rgb * 0.9 + 0.1, smoothstep(-0.15, 0.5, mirrored.y)) *
+					  luminance(light);
 		float edge = pow(1.0 - abs(dot(normal, to_eye)), 4.0);
-		result = mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
+		result =
+			mix(result, around * mix(vec3(1), matter.colour * 1.6, matter.metal), matter.mirror * (0.3 + 0.7 * edge));
 	}
 	float gloss = matter.gloss * (1.0 - 0.85 * soaked) + 0.2 * wet * film;
 	if (gloss > 0.0) {
@@ -402,14 +472,16 @@ vec4 shade(Piece piece) {
 		vec2 on = piece.inner.xz;
 #endif
 		vec3 sky = luminance(haze_color.rgb) * luminance(light) * vec3(0.82, 0.97, 1.1);
-		if (matter.thin > 0.0 || has_leaves(piece.kind)) result += 0.16 * open * sky * smoothstep(0.55, 0.95, leaf.x) * step(leaf.x, 0.999);
+		if (matter.thin > 0.0 || has_leaves(piece.kind))
+			result += 0.16 * open * sky * smoothstep(0.55, 0.95, leaf.x) * step(leaf.x, 0.999);
 		result += 0.7 * open * sky * sparks(on);
 	}
 
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 #ifdef JOINTED  // hair and down catch it all around
-	if (pelt_of(piece) > 19.5) rim = 1.3 * rim + 1.1 * pow(1.0 - abs(dot(piece.normal, to_eye)), 2.0) * (0.4 + 0.6 * max(piece.normal.y, 0.0));
+	if (pelt_of(piece) > 19.5)
+		rim = 1.3 * rim + 1.1 * pow(1.0 - abs(dot(piece.normal, to_eye)), 2.0) * (0.4 + 0.6 * max(piece.normal.y, 0.0));
 #endif
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
 
@@ -418,21 +490,31 @@ vec4 shade(Piece piece) {
 #else
 	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.03, 0.3, dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
+	float warmed = indoors > 0.5 ? 0.0
+								 : smoothstep(0.02, 0.4, night) *
+									   smoothstep(0.03, 0.3,
+										   dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg,
+											   vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	float near = clamp(1.0 - distance(lamp_at.xyz, piece.at) / max(lamp_at.w, 0.001), 0.0, 1.0);
-	warmed = max(warmed, indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.25, 0.9, near * near * luminance(lamp.rgb)));
+	warmed = max(warmed,
+		indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.25, 0.9, near * near * luminance(lamp.rgb)));
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	// Light from behind runs along their edges.
 	float behind = max(dot(to_fill.xyz, -to_eye), 0.0), edge_on = 1.0 - abs(dot(piece.normal, to_eye));
-	result += fill.rgb * (0.6 * matter.colour + 0.1) * behind * behind * edge_on * edge_on * smoothstep(-0.35, 0.3, dot(piece.normal, to_fill.xyz)) * 6.0;
+	result += fill.rgb * (0.6 * matter.colour + 0.1) * behind * behind * edge_on * edge_on *
+			  smoothstep(-0.35, 0.3, dot(piece.normal, to_fill.xyz)) * 6.0;
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
-	if (indoors < 0.5) result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) * from_below * (1.0 - sun_share()) * (1.0 - warmed);
+	if (indoors < 0.5)
+		result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) *
+				  from_below * (1.0 - sun_share()) * (1.0 - warmed);
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 	// Animals belong to the land: pale ones would shine in it.
-	if (pelt_of(piece) > 19.5 && indoors < 0.5) result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * smoothstep(0.001, 0.018, luminance(result));
+	if (pelt_of(piece) > 19.5 && indoors < 0.5)
+		result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) *
+							smoothstep(0.001, 0.018, luminance(result));
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
@@ -445,20 +527,23 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 		Sight sight = sight_of(piece);
-		if (sight.told && !in_room) result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));  // all light comes from within
+		if (sight.told && !in_room)
+			result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));  // all light comes from within
 #endif
 		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
 		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * burning_lamps());
 #else
-		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps()) : lit_window(piece, sight, matter.colour, burning_lamps()) * burns;
+		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps())
+						  : lit_window(piece, sight, matter.colour, burning_lamps()) * burns;
 #endif
 	}
 	// Down there what shines has a light of its own within, and keeps its colour.
 	if (indoors > 1.5 && is(piece.kind, GLOW) && !is_lava(piece))
 		result = matter.colour * (0.42 + 0.95 * abs(dot(piece.normal, to_eye))) + 0.22 * result;
 #ifdef REVEAL
-	if (indoors > 1.5 && is(piece.kind, STONE)) result += pockets(piece.at, piece.normal) * smoothstep(0.003, 0.02, luminance(matter.colour));
+	if (indoors > 1.5 && is(piece.kind, STONE))
+		result += pockets(piece.at, piece.normal) * smoothstep(0.003, 0.02, luminance(matter.colour));
 #endif
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
@@ -470,7 +555,9 @@ vec4 shade(Piece piece) {
 	if ((is(piece.kind, STONE) || is(piece.kind, WOOD) || is(piece.kind, METAL)) && moonlight > 0.0) {
 		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16);
 		seen = mix(seen, luminance(seen) * own, 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
-		if (is(piece.kind, STONE)) seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film * pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);  // wet above
+		if (is(piece.kind, STONE))
+			seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film *
+					pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);  // wet above
 	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
@@ -485,15 +572,18 @@ vec4 shade(Piece piece) {
 		seen = mix(seen, luminance(seen) * own, 0.8 * smoothstep(0.05, 0.5, moonlight) * (1.0 - by_fire));
 	}
 	// Faces and clothes keep their colours in the dark; hats and backs take the night's.
-	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) * (0.7 * moonlit + 0.7 * wet * night);
+	seen += matter.colour * mix(vec3(0.06, 0.085, 0.12), vec3(0.17, 0.145, 0.125), from_below) *
+			(0.7 * moonlit + 0.7 * wet * night);
 	// White wool and feathers stay white to the eye, whatever the colour of the light.
 	float white = smoothstep(0.5, 0.8, min(matter.colour.r, min(matter.colour.g, matter.colour.b)));
-	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96), indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - max(warmed, by_fire)));
+	seen = mix(seen, luminance(seen) * vec3(1.03, 1.0, 0.96),
+		indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - max(warmed, by_fire)));
 #endif
 #ifdef JOINTED
 	if (pelt_of(piece) > 2.5) return vec4(seen, 1.0);
 #endif
-	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) || is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else
+	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ||
+				 is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else
 	return vec4(seen, solid ? 1.0 : piece.colour.a);
 }
 #endif

@@ -10,11 +10,11 @@ across vec4 through_traits;  // kind, sway, shade of the back, 1: the back keeps
 in vec3 position;
 in vec4 normal;
 in vec4 colour;
-in vec4 traits;              // kind, sway, joint (of trees: height), shade of the back
+in vec4 traits;  // kind, sway, joint (of trees: height), shade of the back
 in vec4 row0, row1, row2, own;
 
 #ifdef JOINTED
-uniform sampler2D joints;    // three texels a joint, 192 to a row
+uniform sampler2D joints;  // three texels a joint, 192 to a row
 vec4 joint_row(int index) { return texelFetch(joints, ivec2(index % 192, index / 192), 0); }
 #endif
 
@@ -73,8 +73,8 @@ Piece piece_here() {
 		// turns its normal to the eye.
 		vec3 to_eye = normalize(eye.xyz - piece.at);
 		float away = min(dot(piece.normal, to_eye), 0.0);
-		piece.normal = through_traits.w > 0.5 ? normalize(piece.normal - to_eye * away)
-											  : piece.normal * (away < 0.0 ? -1.0 : 1.0);
+		piece.normal =
+			through_traits.w > 0.5 ? normalize(piece.normal - to_eye * away) : piece.normal * (away < 0.0 ? -1.0 : 1.0);
 		piece.colour.rgb *= pow(through_traits.z, 2.2);
 	}
 	return piece;

@@ -6,44 +6,57 @@ const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, 
 
 // What models tell by the opacity of their corners: steps of 1 / 255 below whole. Most of these have the same name where
 // models are made; a kind of surface knows only its own.
-const float ALONG_X = 1.0, ALONG_Z = 2.0, MOSSY = 3.0;                                   // wood: how its grain lies (MeshKit::grained); models/plants/plants.h
-const float WORN = 2.0, BARE = 3.0, WORN_BELOW = 5.0, OVERHANG = 30.0;                   // stone: models/outdoors/rocks.h, models/snow_quilt.h, world/land/cliffs.h
-const float BANKED = 9.0, WHITENED = 10.0;                                               // roofs: models/buildings/roofs.h
-const float DAYLIGHT = 1.0, OUTLOOK = 2.0;                                               // panes of rooms: models/furniture/furniture.h
-const float BARE_SKIN = 20.0, SCALES = 40.0;                                             // fish: models/items/fish.cpp
-const float RIND = 7.0;                                                                  // glaze: models/plants/giant_crops.cpp
-const float FLOWS = 5.0;                                                                 // lava: world/effects/mine_effects.cpp
-const float DROP = 3.0;                                                                  // cloth of people: Stuff in world/people/stuff.h
-const float SMOOTH = 4.0, QUILT = 5.0;                                                   // all of them: models/buildings/building_kit.h, models/snow_quilt.h
+const float ALONG_X = 1.0, ALONG_Z = 2.0,
+			MOSSY = 3.0;  // wood: how its grain lies (MeshKit::grained); models/plants/plants.h
+const float WORN = 2.0, BARE = 3.0, WORN_BELOW = 5.0,
+			OVERHANG = 30.0;                // stone: models/outdoors/rocks.h, models/snow_quilt.h, world/land/cliffs.h
+const float BANKED = 9.0, WHITENED = 10.0;  // roofs: models/buildings/roofs.h
+const float DAYLIGHT = 1.0, OUTLOOK = 2.0;  // panes of rooms: models/furniture/furniture.h
+const float BARE_SKIN = 20.0, SCALES = 40.0;  // fish: models/items/fish.cpp
+const float RIND = 7.0;                       // glaze: models/plants/giant_crops.cpp
+const float FLOWS = 5.0;                      // lava: world/effects/mine_effects.cpp
+const float DROP = 3.0;                       // cloth of people: Stuff in world/people/stuff.h
+const float SMOOTH = 4.0, QUILT = 5.0;        // all of them: models/buildings/building_kit.h, models/snow_quilt.h
 float below_whole(float opacity) { return (1.0 - opacity) * 255.0; }
 bool tells(float opacity, float what) { return abs(below_whole(opacity) - what) < 0.5; }
-const float INTO_CLIFF = 0.975;  // the opacity at which other stone goes over into that of cliffs (CLIFF in world/land/cliffs.h)
+const float INTO_CLIFF =
+	0.975;  // the opacity at which other stone goes over into that of cliffs (CLIFF in world/land/cliffs.h)
 
 // What they tell by their sway, which is as much for the wind.
-const float BLOOMS = 0.31;                                  // models/buildings/building_kit.h
-const float LIES_FLAT = 0.12, BURIED = 0.47;                // models/plants/plants.h
-const float STALKS = 0.1;                                   // grass that sways more; turf does not
-const float EVERGREEN = 10.0 / 255.0, FALLS = 12.0 / 255.0; // ivy: models/buildings/building_kit.cpp
+const float BLOOMS = 0.31;                                   // models/buildings/building_kit.h
+const float LIES_FLAT = 0.12, BURIED = 0.47;                 // models/plants/plants.h
+const float STALKS = 0.1;                                    // grass that sways more; turf does not
+const float EVERGREEN = 10.0 / 255.0, FALLS = 12.0 / 255.0;  // ivy: models/buildings/building_kit.cpp
 
 #ifdef TREE  // told beforehand, all other kinds cost nothing
-bool is(float kind, float wanted) { return (wanted == PLAIN || wanted == WOOD || wanted == FOLIAGE || wanted == SNOWCAP) && abs(kind - wanted) < 0.5; }
+bool is(float kind, float wanted) {
+	return (wanted == PLAIN || wanted == WOOD || wanted == FOLIAGE || wanted == SNOWCAP) && abs(kind - wanted) < 0.5;
+}
 #else
 bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
 // Along ridges snow lies in a bank that hides all below it; it is as white on their ends.
-bool is_banked(float kind, float opacity) { return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * (BANKED + WHITENED)) < 1.0; }
+bool is_banked(float kind, float opacity) {
+	return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * (BANKED + WHITENED)) < 1.0;
+}
 
 // Stones that have lain in the open for ages, and bark that moss grows on.
-bool is_worn(float kind, float opacity) { return is(kind, STONE) && (tells(opacity, WORN) || tells(opacity, WORN_BELOW)); }
+bool is_worn(float kind, float opacity) {
+	return is(kind, STONE) && (tells(opacity, WORN) || tells(opacity, WORN_BELOW));
+}
 bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && tells(opacity, MOSSY); }
 bool is_cliff(float kind, float opacity) { return is(kind, STONE) && opacity < INTO_CLIFF; }
 
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
-bool is_lava(Piece piece) { return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * FLOWS); }
+bool is_lava(Piece piece) {
+	return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * FLOWS);
+}
 
 // Through the panes of a room one sees how light it is outside, through some the land as well.
-bool is_pane(Piece piece) { return is(piece.kind, GLOW) && abs(below_whole(piece.colour.a) - 0.5 * (DAYLIGHT + OUTLOOK)) < 0.9; }
+bool is_pane(Piece piece) {
+	return is(piece.kind, GLOW) && abs(below_whole(piece.colour.a) - 0.5 * (DAYLIGHT + OUTLOOK)) < 0.9;
+}
 bool has_outlook(Piece piece) { return below_whole(piece.colour.a) > 0.5 * (DAYLIGHT + OUTLOOK); }
 
 bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.5 * (EVERGREEN + FALLS)) < 0.005; }
@@ -77,8 +90,10 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
 	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	vec3 red = mix(vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
-	vec3 fall = mix(mix(vec3(0.92, 1.42, 0.60), vec3(0.96, 0.92, 0.56), smoothstep(0.1, 0.45, tree)), red, smoothstep(0.5, 0.9, tree));
+	vec3 red = mix(
+		vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
+	vec3 fall = mix(mix(vec3(0.92, 1.42, 0.60), vec3(0.96, 0.92, 0.56), smoothstep(0.1, 0.45, tree)), red,
+		smoothstep(0.5, 0.9, tree));
 	season *= mix(vec3(1), fall, smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
 	return mix(colour, vivid(season, 1.0 - 0.14 * foliage_mix), foliage_mix * (0.85 + 0.3 * fract(tree * 7.0)));
 }
@@ -98,9 +113,11 @@ void stack_straw(Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
 	float ends = smoothstep(0.6, 0.8, abs(piece.normal.x));
 	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : p.xy;
-	float lie = noise(vec2(on.x * 4.0 + 0.8 * on.y, on.y * 27.0)), cross_lie = noise(vec2(on.x * 24.0 - 9.0 * on.y, on.y * 5.0 + 3.0 * on.x) + 9.0);
+	float lie = noise(vec2(on.x * 4.0 + 0.8 * on.y, on.y * 27.0)),
+		  cross_lie = noise(vec2(on.x * 24.0 - 9.0 * on.y, on.y * 5.0 + 3.0 * on.x) + 9.0);
 	float stalks = mix(max(lie, 0.92 * cross_lie), noise(p.yz * 22.0), ends);
-	float layers = 1.0 - 0.3 * (1.0 - ends) * smoothstep(0.38, 0.48, abs(fract(on.x * 6.0 + 0.5 * noise(on * 4.0)) - 0.5));
+	float layers =
+		1.0 - 0.3 * (1.0 - ends) * smoothstep(0.38, 0.48, abs(fract(on.x * 6.0 + 0.5 * noise(on * 4.0)) - 0.5));
 	made.colour *= mix(vec3(0.56, 0.47, 0.32), vec3(1.04, 0.98, 0.86), smoothstep(0.15, 0.7, stalks)) * layers;
 	made.height = 0.014 * stalks, made.soft = 0.15, made.gloss = 0.0;
 }
@@ -110,7 +127,9 @@ void stack_straw(Piece piece, inout Matter made) {
 // The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
 	float told = below_whole(piece.colour.a);
-	return is(piece.kind, METAL) && told > BARE_SKIN - 1.0 && told < SCALES + 1.0 ? clamp((told - BARE_SKIN) / (SCALES - BARE_SKIN), 0.0, 1.0) : -1.0;
+	return is(piece.kind, METAL) && told > BARE_SKIN - 1.0 && told < SCALES + 1.0
+			   ? clamp((told - BARE_SKIN) / (SCALES - BARE_SKIN), 0.0, 1.0)
+			   : -1.0;
 }
 
 // They lie in rows from head to tail, each with its round edge over the next ones, and no two catch the light alike.
@@ -128,7 +147,8 @@ void wet_skin(Piece piece, float scales, inout Matter made) {
 	float shade = above ? 0.0 : smoothstep(0.7, 0.0, ahead - rim);
 	float lit = (0.9 + 0.3 * smoothstep(0.5, 0.05, from_edge) + 0.16 * (own - 0.5)) * (1.0 - 0.38 * shade);
 	made.colour = vivid(made.colour, 1.1) * mix(1.0, lit, seen);
-	made.colour += seen * 0.12 * smoothstep(0.7, 1.0, own) * mix(vec3(1.0, 0.75, 0.8), vec3(0.7, 1.0, 1.0), fract(own * 17.0));
+	made.colour +=
+		seen * 0.12 * smoothstep(0.7, 1.0, own) * mix(vec3(1.0, 0.75, 0.8), vec3(0.7, 1.0, 1.0), fract(own * 17.0));
 	made.soft = 0.15, made.gloss = 0.5 + 0.5 * seen * own, made.focus = 26.0, made.mirror = 0.2;
 }
 #endif
@@ -148,9 +168,11 @@ Matter matter_of(Piece piece) {
 		made.height = 0.006 * grain;
 	} else if (is(kind, PLASTER)) {
 		float patches = noise(p * 1.9) * 0.55 + noise(p * 6.0) * 0.45;
-		made.colour = colour * (0.86 + 0.2 * patches) * mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
+		made.colour = colour * (0.86 + 0.2 * patches) *
+					  mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
 		// Rain has run down from the eaves and the sills.
-		made.colour *= 1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
+		made.colour *=
+			1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
 #ifdef REVEAL
@@ -160,26 +182,30 @@ Matter matter_of(Piece piece) {
 		made.colour = colour * mix(vec3(0.62, 0.61, 0.6), vec3(1.2, 1.15, 1.02), rough);
 		made.height = 0.05 * rough;
 		if (indoors > 1.5)  // the rock of the mines lies in layers
-			made.colour *= mix(vec3(0.66, 0.69, 0.76), vec3(1.2, 1.13, 1.04), noise(vec2(piece.at.y * 4.2 + 1.8 * noise(piece.at.xz * 0.6), 3.0)));
+			made.colour *= mix(vec3(0.66, 0.69, 0.76), vec3(1.2, 1.13, 1.04),
+				noise(vec2(piece.at.y * 4.2 + 1.8 * noise(piece.at.xz * 0.6), 3.0)));
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
 		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
 #ifdef TREE  // which have a picture of theirs
 		float dabs = 0.58;
 #else
 		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
-		float dabs = !is(kind, GRASS) ? noise(p * 11.0) * 0.75 + 0.125 : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
+		float dabs = !is(kind, GRASS) ? noise(p * 11.0) * 0.75 + 0.125
+									  : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
 #endif
 		if (!is(kind, GRASS)) {
 			dabs = mix(0.58, dabs, smoothstep(0.006, 0.013, length(dFdx(p))));  // from close by they would be stains
 			float purple = smoothstep(0.0, 0.03, max(colour.r - 1.3 * colour.g, colour.b - colour.g));
-			made.colour = is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
+			made.colour =
+				is(kind, FOLIAGE) ? leaf_colour(colour, piece.colour.a) : mix(leaf_green(colour), colour, purple);
 			made.colour *= vec3(0.94, 0.88, 0.8);
 			if (is_ivy(piece)) {  // frost has turned it, here more, there less
 				vec3 rust = mix(vec3(0.46, 0.17, 0.08), vec3(0.42, 0.28, 0.10), smoothstep(0.4, 0.62, noise(p * 2.6)));
 				made.colour = mix(made.colour, rust * (0.35 + 3.2 * luminance(made.colour)), 0.9 * snow);
 			}
 		} else {
-			made.colour = mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
+			made.colour =
+				mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}
 		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
 		// Less sky from below and from within.
@@ -209,7 +235,8 @@ Matter matter_of(Piece piece) {
 #ifdef JOINTED
 		if (is_person(pelt_of(piece)) && !is_cloth(pelt_of(piece))) close = 0.0;
 #endif
-		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * noise(on * 5.0));
+		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) *
+					  (0.94 + 0.12 * noise(on * 5.0));
 		made.soft = 0.3, made.gloss = 0.0;
 #ifdef JOINTED
 		if (is_person(pelt_of(piece))) sew(pelt_of(piece), piece, made);
@@ -222,7 +249,8 @@ Matter matter_of(Piece piece) {
 		if (piece.normal.y > 0.95 && piece.at.y < 0.06) {  // ice on the floor
 			vec2 at = piece.at.xz;
 			float milky = noise(at * 1.1) * 0.6 + noise(at * 3.7) * 0.4;
-			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) + 0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
+			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) +
+						  0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
 #if !defined(JOINTED) && !defined(TREE)
@@ -230,7 +258,8 @@ Matter matter_of(Piece piece) {
 #endif
 	} else if (is_lava(piece)) {
 		// Plates of dark skin drift on it and are torn apart; between them one looks into the stream.
-		vec2 at = piece.at.xz + 0.35 * vec2(noise(piece.at.xz * 0.9 + time * 0.06), noise(piece.at.zx * 0.9 - time * 0.05));
+		vec2 at =
+			piece.at.xz + 0.35 * vec2(noise(piece.at.xz * 0.9 + time * 0.06), noise(piece.at.zx * 0.9 - time * 0.05));
 		float seam = abs(noise(at * 1.5 + time * 0.03) * 0.62 + noise(at * 3.7 - time * 0.04 + 7.0) * 0.38 - 0.5);
 		float stream = smoothstep(0.55, 0.8, noise(at * 0.8 + 20.0 - time * 0.02));
 		float hot = max(smoothstep(0.09, 0.0, seam), 0.8 * stream) * (0.7 + 0.5 * noise(at * 6.0 + time * 0.2));

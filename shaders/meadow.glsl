@@ -4,15 +4,19 @@ vec3 vivid(vec3 light, float amount) { return max(mix(vec3(luminance(light)), li
 
 // What damp hollows, sunny dry ground and all between make of the green.
 vec3 year_of_grass(float damp, float dry) {
-	if (spring > 0.5) return mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
-	if (summer > 0.5) return mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
-	if (foliage_mix > 0.7) return mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.20, 0.99, 0.55), dry);
+	if (spring > 0.5)
+		return mix(mix(vec3(0.92, 1.06, 0.62), vec3(0.66, 0.88, 0.62), damp), vec3(1.14, 1.16, 0.58), dry);
+	if (summer > 0.5)
+		return mix(mix(vec3(0.80, 0.86, 0.52), vec3(0.52, 0.66, 0.50), damp), vec3(1.12, 0.98, 0.56), dry);
+	if (foliage_mix > 0.7)
+		return mix(mix(vec3(0.74, 0.90, 0.56), vec3(0.46, 0.76, 0.50), damp), vec3(1.20, 0.99, 0.55), dry);
 	return mix(mix(vec3(0.98, 0.97, 0.86), vec3(0.72, 0.84, 0.80), damp), vec3(1.22, 1.12, 0.92), dry);
 }
 
 // Grass changes colour tuft by tuft: where "much" is a half, every other one has.
 float tuft_by_tuft(vec2 at, float much) {
-	float own = clamp(0.5 + 1.9 * (noise(at * vec2(5.3, 4.1) + 11.0) * 0.6 + noise(at * vec2(12.7, 9.1)) * 0.4 - 0.5), 0.12, 0.88);
+	float own = clamp(
+		0.5 + 1.9 * (noise(at * vec2(5.3, 4.1) + 11.0) * 0.6 + noise(at * vec2(12.7, 9.1)) * 0.4 - 0.5), 0.12, 0.88);
 	return mix(much, smoothstep(-0.11, 0.11, much - own), mix(0.45, 0.85, foliage_mix));
 }
 
@@ -29,7 +33,8 @@ vec3 tone_of_beds(vec2 at, float mood) {
 	// Late in the year no bed has an edge: its last tufts stand far out, and some in its heart are still green.
 	vec2 strays = fall * 2.6 * (vec2(noise(at * 4.3 + 3.0), noise(at * 4.3 + 60.0)) - 0.5);
 	float bed = smoothstep(0.2, 0.8, laid_out(at + strays).b + 0.4 * (noise(at * 2.3 + 3.0) - 0.5));
-	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.07, 0.94, 0.64), fall), low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
+	vec3 tall = mix(vec3(0.56, 0.73, 0.68), vec3(1.07, 0.94, 0.64), fall),
+		 low = mix(vec3(1.03, 1.04, 0.95), vec3(0.92, 1.02, 0.90), fall);
 	return mix(low, tall, mix(bed, tuft_by_tuft(at + 40.0, mix(0.14, 0.84, bed)), fall));
 }
 
@@ -46,12 +51,14 @@ vec3 meadow(vec2 at) {
 	}
 	vec3 tint = year_of_grass(smoothstep(0.48, 0.32, mood), tuft_by_tuft(at, smoothstep(0.47, 0.72, mood)));
 	vec2 aslant = vec2(0.8 * bent.x + 0.6 * bent.y, 0.8 * bent.y - 0.6 * bent.x);
-	float clover = smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
+	float clover =
+		smoothstep(0.54, 0.76, noise(aslant * 0.55 + middle + 71.0) * 0.55 + fine * 0.2 + noise(at * 3.7 + 9.0) * 0.25);
 	green *= mix(mix(tint, vec3(0.52, 0.80, 0.52), 0.5 * clover) * tone_of_beds(at, mood), vec3(1), snow);
 	green = vivid(green, 1.0 - 0.12 * foliage_mix);
 	green *= mix(vec3(1), vec3(0.70, 0.90, 0.84), wet * (1.0 - night));  // without the sun it has little yellow
 	// Dew lies on it like a breath of silver, thickest in the hollows.
-	return mix(green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.26, smoothstep(0.65, 0.35, patches)));
+	return mix(
+		green, luminance(green) * vec3(1.1, 1.3, 1.12) + 0.015, dew * mix(0.1, 0.26, smoothstep(0.65, 0.35, patches)));
 }
 
 // The land rises and falls a little, and so do beds of tall grass: sides that look toward the sun are brighter.
@@ -72,7 +79,9 @@ float combed(vec2 at) {
 
 // Full of water every green is deep, and under a grey sky quiet and a little blue.
 vec3 green_in_rain(vec3 green) {
-	float day = wet * (1.0 - night) * smoothstep(-0.1, 0.1, (green.g - green.r) / max(green.g, 0.001));  // petals and red leaves keep their colour
+	float day =
+		wet * (1.0 - night) *
+		smoothstep(-0.1, 0.1, (green.g - green.r) / max(green.g, 0.001));  // petals and red leaves keep their colour
 	return vivid(green, 1.0 - 0.26 * day) * mix(vec3(1), vec3(0.98, 0.98, 1.15), day) * (1.0 - 0.46 * wet);
 }
 
@@ -88,9 +97,11 @@ vec3 green_by_moon(vec3 green, vec2 at) {
 	vec3 cool = green;
 	cool.r = min(cool.r, mix(0.6 - 0.2 * wet, 1.3, smoothstep(0.6, 0.8, foliage_mix)) * cool.g);
 	cool.b = max(cool.b, 0.32 * cool.g);
-	float sheen = smoothstep(0.42, 0.7, noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
+	float sheen = smoothstep(0.42, 0.7,
+		noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
 	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
-	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));  // in the gaps of a storm too
+	if (wet > 0.0)
+		cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));  // in the gaps of a storm too
 	return mix(green, cool, away * (1.0 - snow));
 }
 
@@ -112,7 +123,8 @@ float dapples(vec2 at) {
 		vec2 on = at * (1.7 + 1.3 * float(i)) + 7.0 * float(i), cell = floor(on);
 		float own = random_of(cell + 31.0), wide = 0.16 + 0.22 * own;
 		vec2 off = fract(on) - 0.5 - (0.9 - 2.0 * wide) * (vec2(random_of(cell + 2.0), random_of(cell + 9.0)) - 0.5);
-		lit = max(lit, smoothstep(1.1 * wide, 0.25 * wide, length(off * vec2(0.85, 1.2)) + 0.05 * noise(at * 9.0)) * step(0.25, own));
+		lit = max(lit, smoothstep(1.1 * wide, 0.25 * wide, length(off * vec2(0.85, 1.2)) + 0.05 * noise(at * 9.0)) *
+						   step(0.25, own));
 	}
 	return open * lit;
 }
@@ -125,29 +137,38 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	vec3 litter = vec3(0.11, 0.09, 0.047) * (0.5 + fine);
 	for (int i = 0; i < 2; ++i) {
 		vec2 leaf = fallen_leaf(at * (5.3 + 1.6 * float(i)) + 13.0 * float(i));
-		vec3 dry = mix(mix(vec3(0.16, 0.108, 0.052), vec3(0.33, 0.25, 0.115), leaf.y), mix(vec3(0.34, 0.10, 0.03), vec3(0.62, 0.34, 0.06), leaf.y), fall);
+		vec3 dry = mix(mix(vec3(0.16, 0.108, 0.052), vec3(0.33, 0.25, 0.115), leaf.y),
+			mix(vec3(0.34, 0.10, 0.03), vec3(0.62, 0.34, 0.06), leaf.y), fall);
 		litter = mix(litter, dry, leaf.x * step(0.2, fract(leaf.y * 7.0)));
 	}
 	// Cushions of moss are lit on the side of the sun.
-	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3, beside = noise((at + vec2(-0.1, -0.12)) * 2.1 + 5.0) * 0.7 + noise((at + vec2(-0.1, -0.12)) * 5.3) * 0.3;
-	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) * mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
-	float edge = smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
+	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3,
+		  beside = noise((at + vec2(-0.1, -0.12)) * 2.1 + 5.0) * 0.7 + noise((at + vec2(-0.1, -0.12)) * 5.3) * 0.3;
+	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) *
+				mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
+	float edge =
+		smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
 	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
-	lying *= mix(0.8, 1.3, grain) * (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
-	lying *= mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);  // or the blue of the night would make gravel of it
+	lying *= mix(0.8, 1.3, grain) *
+			 (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
+	lying *=
+		mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);  // or the blue of the night would make gravel of it
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
-	return mix(green, 1.25 * lying, 0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
+	return mix(green, 1.25 * lying,
+		0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));
 }
 
 // Eyes take snow for white in any light: its body is cool, its shade blue. Only what leans toward a low sun blushes, and
 // only close to a lamp it is amber.
 vec3 light_on_snow(vec3 light, vec3 at) {
-	float lamps = smoothstep(0.02, 0.32, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) * smoothstep(4.2, 1.4, at.y);
+	float lamps = smoothstep(0.02, 0.32, lamps_lit() * textureLod(floor_light, floor_place(at.xz), 0.0).r) *
+				  smoothstep(4.2, 1.4, at.y);
 	vec3 tint = vec3(1) + grade_high;
 	float sky = luminance(ambient.rgb), sunny = luminance(sun.rgb) * to_sun.y, shines = luminance(light);
 	float lit = smoothstep(0.9 * sky, 1.1 * sky + 0.8 * sunny, shines);
 	float low_sun = smoothstep(0.62, 0.46, to_sun.y) * (1.0 - smoothstep(0.0, 0.5, night));
-	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun), mix(vec3(0.965, 0.99, 1.06), vec3(0.97, 0.975, 1.12), low_sun), lit);
+	vec3 white = mix(mix(vec3(0.80, 0.95, 1.22), vec3(0.74, 0.93, 1.30), low_sun),
+		mix(vec3(0.965, 0.99, 1.06), vec3(0.97, 0.975, 1.12), low_sun), lit);
 	white = mix(white, vec3(0.84, 0.97, 1.22), smoothstep(0.0, 0.5, night));
 	white *= 1.0 + 0.5 * low_sun * lit;  // it catches more of it than the land does
 	white = mix(white, vec3(1.5, 1.25, 1.14), low_sun * smoothstep(1.14, 1.45, shines / (sky + sunny)));

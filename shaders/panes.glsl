@@ -2,7 +2,9 @@
 
 // Clear glass of windows (PANE in models/buildings/building_kit.h). By day rooms are dark: one sees the sky in it, with its clouds,
 // brightest above, and a broad shine that moves across as one walks by.
-bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5; }
+bool is_clear(Piece piece) {
+	return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5;
+}
 
 // Which part of a window one sees. Its pieces tell it by their normals, which lean outward, and have a hair of sway
 // (tell_place in models/buildings/openings.cpp).
@@ -19,7 +21,8 @@ Sight sight_of(Piece piece) {
 	wall = normalize(floor(wall * 40.0 + 0.5));  // differences of neighbours are not exact
 	vec3 right = vec3(wall.z, 0.0, -wall.x) / max(length(wall.xz), 0.01);
 	vec2 part = vec2(dot(piece.normal, right), piece.normal.y) / (0.2 * max(dot(piece.normal, wall), 0.1));
-	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)), tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
+	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)),
+		 tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
 	Sight sight;
 	sight.told = abs(piece.sway * 255.0 - 1.0) < 0.5 && min(steps.x, steps.y) > 0.0001;
 	sight.half_size = clamp(tiles / max(steps, vec2(0.0001)), 0.05, 2.0);
@@ -49,8 +52,10 @@ vec3 mirrored_day(Piece piece, vec3 colour) {
 	float day = full_day * smoothstep(0.06, 0.0, burning_lamps());
 	if (day <= 0.0) return colour;
 	vec2 on = vec2(piece.at.x + piece.at.z, piece.at.y);
-	vec3 room = vec3(0.045, 0.062, 0.075), sky = mix(vec3(0.24, 0.36, 0.44), vec3(0.62, 0.70, 0.72), smoothstep(0.45, 0.7, noise(on * vec2(1.3, 2.1) + 0.15 * eye.xy)));
-	float slant = fract(0.55 * (on.x + 0.7 * on.y) - 0.06 * eye.x), shine = smoothstep(0.05, 0.1, slant) * smoothstep(0.42, 0.36, slant);
+	vec3 room = vec3(0.045, 0.062, 0.075), sky = mix(vec3(0.24, 0.36, 0.44), vec3(0.62, 0.70, 0.72),
+											   smoothstep(0.45, 0.7, noise(on * vec2(1.3, 2.1) + 0.15 * eye.xy)));
+	float slant = fract(0.55 * (on.x + 0.7 * on.y) - 0.06 * eye.x),
+		  shine = smoothstep(0.05, 0.1, slant) * smoothstep(0.42, 0.36, slant);
 	return mix(colour, mix(room, sky, 0.16 + 0.34 * shine), 0.94 * day);
 }
 
@@ -68,22 +73,30 @@ float in_box(vec2 off, vec2 half_size, float soft) {
 	vec2 out_of = abs(off) - half_size;
 	return smoothstep(soft, -soft, max(out_of.x, out_of.y));
 }
-float in_oval(vec2 off, vec2 radii, float soft) { return smoothstep(soft, -soft, (length(off / radii) - 1.0) * min(radii.x, radii.y)); }
+float in_oval(vec2 off, vec2 radii, float soft) {
+	return smoothstep(soft, -soft, (length(off / radii) - 1.0) * min(radii.x, radii.y));
+}
 
 // What stands on the sill, before the light: a plant, a jar, a cat.
 float on_sill(Sight sight, float soft) {
 	float what = fract(19.0 * sight.own);
-	vec2 at = sight.on + 0.08 * sight.way + vec2((fract(53.0 * sight.own) - 0.5) * 0.9 * sight.half_size.x, sight.half_size.y);
+	vec2 at = sight.on + 0.08 * sight.way +
+			  vec2((fract(53.0 * sight.own) - 0.5) * 0.9 * sight.half_size.x, sight.half_size.y);
 	if (what < 0.42) {
 		float angle = atan(at.x, at.y - 0.13), far = length(at - vec2(0.0, 0.13));
-		float leaves = smoothstep(soft, -soft, far - 0.12 - 0.06 * sin(5.0 * angle + 9.0 * sight.own) * cos(2.0 * angle));
+		float leaves =
+			smoothstep(soft, -soft, far - 0.12 - 0.06 * sin(5.0 * angle + 9.0 * sight.own) * cos(2.0 * angle));
 		return max(in_box(at - vec2(0.0, 0.04), vec2(0.055 + 0.2 * at.y, 0.05), soft), leaves * step(0.07, at.y));
 	}
-	if (what < 0.62) return max(in_box(at - vec2(0.0, 0.06), vec2(0.05, 0.07), soft), max(in_box(at - vec2(0.0, 0.145), vec2(0.035, 0.018), soft), in_oval(at - vec2(0.13, 0.04), vec2(0.055), soft)));
+	if (what < 0.62)
+		return max(in_box(at - vec2(0.0, 0.06), vec2(0.05, 0.07), soft),
+			max(in_box(at - vec2(0.0, 0.145), vec2(0.035, 0.018), soft),
+				in_oval(at - vec2(0.13, 0.04), vec2(0.055), soft)));
 	if (what < 0.74) {
 		vec2 head = at - vec2(0.02, 0.235), ear = vec2(abs(head.x) - 0.04, head.y - 0.05);
 		float ears = smoothstep(soft, -soft, max(abs(ear.x) - 0.5 * (0.045 - ear.y), -ear.y - 0.03));
-		return max(max(in_oval(at - vec2(0.0, 0.08), vec2(0.085, 0.13), soft), in_oval(head, vec2(0.07, 0.06), soft)), ears);
+		return max(
+			max(in_oval(at - vec2(0.0, 0.08), vec2(0.085, 0.13), soft), in_oval(head, vec2(0.07, 0.06), soft)), ears);
 	}
 	return 0.0;
 }
@@ -93,29 +106,38 @@ float passes_by(Sight sight, float soft) {
 	float walk = 0.11 * time + 31.0 * sight.own, place = 2.7 * sin(walk) + 1.3 * sin(0.37 * walk);
 	vec2 at = sight.on + 0.25 * sight.way - vec2(place, 0.06 + 0.012 * sin(38.0 * place));
 	float bun = in_oval(at - vec2(0.0, 0.14), vec2(0.06), 2.0 * soft) * step(0.5, fract(7.0 * sight.own));
-	return max(max(in_oval(at, vec2(0.135, 0.14), 2.0 * soft), bun), in_oval(at + vec2(0.0, 0.42), vec2(0.2, 0.3), 2.0 * soft));
+	return max(max(in_oval(at, vec2(0.135, 0.14), 2.0 * soft), bun),
+		in_oval(at + vec2(0.0, 0.42), vec2(0.2, 0.3), 2.0 * soft));
 }
 
 // Boards with jars and books along the far wall.
 vec3 shelved(vec2 at, float own, vec3 wall) {
 	float row = floor(at.y / 0.3), above = at.y - 0.3 * row, cell = floor(at.x / 0.085);
 	float thing = random_of(vec2(cell, row) + 40.0 * own), aside = abs(at.x - 0.085 * (cell + 0.5));
-	vec3 colour = mix(mix(vec3(0.62, 0.2, 0.1), vec3(0.3, 0.36, 0.16), step(0.35, thing)), vec3(0.85, 0.55, 0.3), step(0.7, thing));
-	wall = mix(wall, wall * colour, step(above, 0.075 + 0.15 * fract(9.0 * thing)) * step(aside, 0.024 + 0.017 * fract(5.0 * thing)) * step(0.14, thing));
+	vec3 colour = mix(
+		mix(vec3(0.62, 0.2, 0.1), vec3(0.3, 0.36, 0.16), step(0.35, thing)), vec3(0.85, 0.55, 0.3), step(0.7, thing));
+	wall = mix(wall, wall * colour,
+		step(above, 0.075 + 0.15 * fract(9.0 * thing)) * step(aside, 0.024 + 0.017 * fract(5.0 * thing)) *
+			step(0.14, thing));
 	return wall * mix(1.0, 0.3, step(above, 0.026));
 }
 
 // A room in the evening: bright below its lamp, dim in its corners, and before the light stands what people have.
 vec3 lit_room(Sight sight) {
 	float own = sight.own, soft = max(0.006, 0.7 * sight.pixel);
-	vec2 far = sight.on + 0.4 * sight.way, lamp = vec2((fract(11.0 * own) - 0.5) * 0.8 * sight.half_size.x, 0.5 * sight.half_size.y);
+	vec2 far = sight.on + 0.4 * sight.way,
+		 lamp = vec2((fract(11.0 * own) - 0.5) * 0.8 * sight.half_size.x, 0.5 * sight.half_size.y);
 	vec2 off = sight.on + 0.2 * sight.way - lamp;
 	float light = 0.16 + 1.3 * exp(-3.3 * length(off));
 	vec3 wall = mix(vec3(1.0, 0.47, 0.13), vec3(1.0, 0.40, 0.15), fract(23.0 * own));
 	float detail = smoothstep(0.06, 0.025, sight.pixel);
 	wall *= mix(0.6, 1.0, smoothstep(-0.26, -0.22, far.y));  // panelled below
-	if (fract(3.0 * own) < 0.66 || sight.half_size.x > 0.8) wall = mix(wall * 0.8, shelved(far + vec2(0.0, 0.4), own, wall), detail);
-	else wall *= 1.0 - 0.65 * detail * (in_box(far - vec2(0.15, 0.02), vec2(0.15, 0.11), soft) - 0.8 * in_box(far - vec2(0.15, 0.02), vec2(0.12, 0.08), soft));  // a picture
+	if (fract(3.0 * own) < 0.66 || sight.half_size.x > 0.8)
+		wall = mix(wall * 0.8, shelved(far + vec2(0.0, 0.4), own, wall), detail);
+	else
+		wall *= 1.0 - 0.65 * detail *
+						  (in_box(far - vec2(0.15, 0.02), vec2(0.15, 0.11), soft) -
+							  0.8 * in_box(far - vec2(0.15, 0.02), vec2(0.12, 0.08), soft));  // a picture
 	vec3 room = wall * light;
 	room = mix(room, vec3(0.05, 0.016, 0.006), 0.9 * passes_by(sight, soft));
 	float hood = in_box(off - vec2(0.0, 0.045), vec2(0.1 - 0.9 * (off.y - 0.01), 0.035), soft);
@@ -126,7 +148,8 @@ vec3 lit_room(Sight sight) {
 vec3 lit_window(Piece piece, Sight sight, vec3 colour, float lit) {
 	if (!sight.told) return lamplit(colour, lit, piece.at.y);
 	float near_lamp = exp(-2.2 * length(sight.on - vec2(0.0, 0.4 * sight.half_size.y)));
-	vec3 room = is_clear(piece) ? lit_room(sight) : vec3(1.0, 0.47, 0.17) * (0.16 + 0.6 * near_lamp) * (0.55 + 0.6 * folds(sight));
+	vec3 room = is_clear(piece) ? lit_room(sight)
+								: vec3(1.0, 0.47, 0.17) * (0.16 + 0.6 * near_lamp) * (0.55 + 0.6 * folds(sight));
 	if (colour.g > 1.05 * colour.r) room = 1.6 * luminance(room) * colour / luminance(colour);  // green glass
 	room = mix(room, vec3(0.78, 0.62, 0.50) * (0.4 + 0.6 * near_lamp), 0.75 * frosted(sight));
 	return mix(colour * (0.3 + 2.4 * lit), room, min(2.2 * lit, 1.0));
@@ -146,9 +169,11 @@ float burning(vec3 at) {
 // bare trees would be lines too thin to see. `on`: in trees, from their feet.
 vec4 wooded(vec2 on, float row) {
 	if (outlook.a > 2.9) {
-		float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5), up = on.y / (0.75 + 0.4 * own);
+		float own = random_of(vec2(floor(on.x), row)), aside = fract(on.x) - 0.5 - 0.3 * (own - 0.5),
+			  up = on.y / (0.75 + 0.4 * own);
 		float tier = fract(2.7 * up), half_width = 0.38 * (1.02 - up) * (1.15 - 0.5 * tier);
-		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9), smoothstep(0.3, 0.6, tier + 0.5 * aside + 0.5 * (noise(on * 7.0) - 0.5)));
+		vec3 bough = mix(vec3(0.05, 0.12, 0.13), vec3(0.72, 0.8, 0.9),
+			smoothstep(0.3, 0.6, tier + 0.5 * aside + 0.5 * (noise(on * 7.0) - 0.5)));
 		return vec4(bough, smoothstep(0.02, -0.02, abs(aside) - half_width) * step(0.0, up) * step(up, 1.0));
 	}
 	vec4 made = vec4(foliage_color.rgb * 0.5, smoothstep(0.34, 0.22, on.y));
@@ -168,11 +193,14 @@ vec4 wooded(vec2 on, float row) {
 // before a blue that is nearly black. On the lane stands a lamp, and beyond it somebody else's windows are lit.
 vec3 dusk_outside(vec2 at, float far, float near, float falls) {
 	float glow = smoothstep(0.15, 0.8, window_light.a) * (1.0 - 0.85 * falls), up = smoothstep(1.6, 2.0, at.y);
-	vec3 low = mix(vec3(0.03, 0.05, 0.13), vec3(0.95, 0.36, 0.1), glow), high = mix(vec3(0.012, 0.02, 0.07), vec3(0.04, 0.08, 0.26), glow);
-	vec3 sky = mix(mix(low, mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow), smoothstep(0.0, 0.5, up)), high, smoothstep(0.25, 1.0, up));
+	vec3 low = mix(vec3(0.03, 0.05, 0.13), vec3(0.95, 0.36, 0.1), glow),
+		 high = mix(vec3(0.012, 0.02, 0.07), vec3(0.04, 0.08, 0.26), glow);
+	vec3 sky = mix(mix(low, mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow), smoothstep(0.0, 0.5, up)), high,
+		smoothstep(0.25, 1.0, up));
 	float leaves = noise(at * vec2(17.0, 21.0)) * 0.6 + noise(at * vec2(39.0, 47.0)) * 0.4;
 	vec3 mist_there = mix(vec3(0.018, 0.028, 0.07), vec3(0.30, 0.14, 0.17), glow);
-	vec3 woods = mix(mist_there, mix(vec3(0.008, 0.012, 0.036), vec3(0.07, 0.045, 0.11), glow), smoothstep(1.42, 1.78, at.y));
+	vec3 woods =
+		mix(mist_there, mix(vec3(0.008, 0.012, 0.036), vec3(0.07, 0.045, 0.11), glow), smoothstep(1.42, 1.78, at.y));
 	vec3 seen = mix(sky, woods, 0.9 * far);
 	vec3 trees = mix(vec3(0.007, 0.012, 0.022), vec3(0.022, 0.026, 0.045), glow) * (0.5 + leaves);
 	// A house among them.
@@ -195,20 +223,25 @@ vec3 seen_outside(vec3 at) {
 	vec3 way = at - eye.xyz, air = vec3(0.78, 0.86, 0.9);
 	float along = at.x + at.z + 0.8 * way.x / max(abs(way.z), 1.0), falls = step(0.25, fract(outlook.a));
 	vec3 seen = mix(air, mix(vec3(0.3, 0.56, 0.86), vec3(0.36, 0.46, 0.62), falls), smoothstep(1.5, 2.1, at.y));
-	float hill = 1.58 + 0.1 * sin(1.2 * along) + 0.025 * sin(3.1 * along + 1.0), meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
+	float hill = 1.58 + 0.1 * sin(1.2 * along) + 0.025 * sin(3.1 * along + 1.0),
+		  meadow = 1.3 + 0.05 * sin(1.1 * along + 2.0);
 	vec2 firs = outlook.a > 2.9 ? vec2(0.8, 0.56) : vec2(1);  // stand taller
-	vec4 woods = wooded(firs * vec2(along * 11.0, (at.y - hill + 0.02) * 14.0), 3.0), trees = wooded(firs * vec2(along * 4.6 + 0.4, (at.y - meadow + 0.03) * 5.2), 8.0);
+	vec4 woods = wooded(firs * vec2(along * 11.0, (at.y - hill + 0.02) * 14.0), 3.0),
+		 trees = wooded(firs * vec2(along * 4.6 + 0.4, (at.y - meadow + 0.03) * 5.2), 8.0);
 	float slope = smoothstep(0.012, -0.012, at.y - hill), field = smoothstep(0.012, -0.012, at.y - meadow);
 	seen = mix(seen, mix(woods.rgb, air, 0.5), woods.a);
 	seen = mix(seen, mix(outlook.rgb, air, 0.3), slope);
 	seen = mix(seen, mix(trees.rgb, air, 0.14), trees.a);
 	seen = mix(seen, outlook.rgb * (0.8 + 0.3 * noise(vec2(along, at.y * 3.0) * 6.0)), field);
-	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0 : vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
+	vec2 drop = outlook.a > 2.9 ? vec2(at.x + 0.03 * sin(time + 9.0 * at.y), at.y + 0.16 * time) * 19.0
+								: vec2(at.x * 34.0, at.y * 4.0 + 5.0 * time);
 	float flake = random_of(floor(drop) + 7.0), wide = 0.12 + 0.2 * flake;  // some are near
 	vec2 off = fract(drop) - 0.5, blown = off - 0.36 * (vec2(fract(flake * 17.0), fract(flake * 41.0)) - 0.5);
-	float here = outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
+	float here =
+		outlook.a > 2.9 ? smoothstep(wide, 0.4 * wide, length(blown)) : 0.35 * smoothstep(0.16, 0.06, abs(off.x));
 	here *= falls * step(0.68, random_of(floor(drop)));
 	seen = mix(seen, vec3(0.95), here) * window_light.rgb * (0.06 + 0.5 * window_light.a);
-	vec3 late = mix(dusk_outside(vec2(along, at.y), max(woods.a, slope), max(trees.a, field), falls), vec3(0.2, 0.24, 0.34), 0.6 * here);
+	vec3 late = mix(dusk_outside(vec2(along, at.y), max(woods.a, slope), max(trees.a, field), falls),
+		vec3(0.2, 0.24, 0.34), 0.6 * here);
 	return mix(seen, late, smoothstep(1.9, 1.0, window_light.a));
 }

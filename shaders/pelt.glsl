@@ -17,7 +17,8 @@ vec3 woven(vec3 colour, vec3 p, float weave) {
 	if (weave < 13.5 || weave > 17.5) return colour;
 	vec2 on = vec2(atan(p.x, p.z) / 6.2832 * (length(p.xz) > 0.115 ? 20.0 : 9.0), p.y * 15.0);
 	float blur = 0.03 + 15.0 * length(dFdx(p));
-	vec3 other = luminance(colour) > (weave == DOTS ? 0.24 : 0.5) ? vec3(0.14, 0.24, 0.36) : mix(colour, vec3(0.88, 0.80, 0.66), 0.85);
+	vec3 other = luminance(colour) > (weave == DOTS ? 0.24 : 0.5) ? vec3(0.14, 0.24, 0.36)
+																  : mix(colour, vec3(0.88, 0.80, 0.66), 0.85);
 	vec2 band = smoothstep(0.25 - blur, 0.25 + blur, abs(fract(on) - 0.5));
 	if (weave == STRIPES) return mix(colour, other, 0.85 * band.y);
 	if (weave == CHECKS) return mix(colour, other, 0.36 * (band.x + band.y));
@@ -28,9 +29,11 @@ vec3 woven(vec3 colour, vec3 p, float weave) {
 
 // Cheeks and the tip of the nose are red, in the cold most of all.
 vec3 flushed(vec3 colour, vec3 p) {
-	vec2 cheek = vec2(abs(p.x) - 0.142, p.y - 0.085) / vec2(0.056, 0.036), nose = vec2(p.x, p.y - 0.118) / vec2(0.034, 0.03);
+	vec2 cheek = vec2(abs(p.x) - 0.142, p.y - 0.085) / vec2(0.056, 0.036),
+		 nose = vec2(p.x, p.y - 0.118) / vec2(0.034, 0.03);
 	float cold = snow * (1.0 - min(indoors, 1.0)), ahead = smoothstep(0.05, 0.14, p.z);
-	float red = (0.85 + 0.1 * cold) * exp(-1.5 * dot(cheek, cheek)) + (0.12 + 0.3 * cold) * exp(-dot(nose, nose)) * step(0.2, p.z);
+	float red = (0.85 + 0.1 * cold) * exp(-1.5 * dot(cheek, cheek)) +
+				(0.12 + 0.3 * cold) * exp(-dot(nose, nose)) * step(0.2, p.z);
 	return mix(colour, colour * 0.4 + vec3(0.56, 0.15, 0.11) * smoothstep(-0.1, 0.35, luminance(colour)), red * ahead);
 }
 
@@ -40,7 +43,8 @@ void plait(vec3 p, float size, inout Matter made) {
 	float row = floor(way / 0.031), aside = fract(way / 0.031) - 0.5, along = around + 0.5 * row + 0.8 * aside;
 	float stalk = abs(fract(along) - 0.5) * 2.0, own = random_of(vec2(floor(along), row));
 	float seen = smoothstep(0.03, 0.009, size);
-	float lit = (0.76 + 0.3 * smoothstep(0.0, 0.6, stalk)) * (1.0 - 0.34 * smoothstep(0.26, 0.5, abs(aside))) * (0.8 + 0.42 * own);
+	float lit = (0.76 + 0.3 * smoothstep(0.0, 0.6, stalk)) * (1.0 - 0.34 * smoothstep(0.26, 0.5, abs(aside))) *
+				(0.8 + 0.42 * own);
 	made.colour *= mix(0.9, lit, seen) * (0.86 + 0.26 * noise(p * 7.0));
 	made.colour = mix(made.colour, made.colour * vec3(1.1, 0.86, 0.55), 0.5 * noise(p * 4.0 + 5.0));
 	made.height = 0.002 * seen * stalk, made.gloss = 0.06;  // steeper it would be grey grain in any light from the side
@@ -54,27 +58,33 @@ void sew(float stuff, Piece piece, inout Matter made) {
 		made.gloss = 0.05, made.focus = 6.0;
 	} else if (stuff == HAIR) {  // a soft ring of light, broken by strands
 		float around = atan(p.x, p.z + 0.05);
-		float strands = 0.65 * noise(vec2(around * 13.0, 2.5 * p.y)) + 0.35 * noise(vec2(around * 37.0, 4.0 * p.y + 3.0));
+		float strands =
+			0.65 * noise(vec2(around * 13.0, 2.5 * p.y)) + 0.35 * noise(vec2(around * 37.0, 4.0 * p.y + 3.0));
 		float ring = smoothstep(0.3, 0.0, abs(piece.normal.y - 0.42 - 0.3 * (strands - 0.5)));
 		made.colour *= 0.62 + 0.62 * strands;
 		made.colour += (0.7 * made.colour + 0.012) * ring * smoothstep(0.3, 0.7, strands);
 		made.gloss = 0.1 * strands, made.focus = 9.0;
 	} else if (stuff == STRAW) plait(p, size, made);
 	else if (stuff == DENIM) {  // pale along the threads, with a seam down each side
-		float worn = noise(p * vec3(16.0, 5.0, 16.0)) * 0.6 + noise(p * vec3(44.0, 12.0, 44.0)) * 0.4, off = abs(p.z + 0.004);
+		float worn = noise(p * vec3(16.0, 5.0, 16.0)) * 0.6 + noise(p * vec3(44.0, 12.0, 44.0)) * 0.4,
+			  off = abs(p.z + 0.004);
 		made.colour *= 0.74 + 0.5 * worn;
 		made.colour *= 1.0 - 0.4 * smoothstep(0.007 + 0.5 * size, 0.0, off);
 		float stitch = smoothstep(0.0035, 0.0015, abs(off - 0.015)) * step(0.35, fract(p.y * 55.0));
 		made.colour = mix(made.colour, vec3(0.62, 0.36, 0.12), 0.8 * close * stitch);
 		made.height = 0.008 * worn;
 	} else if (stuff == LEATHER) {  // creased over the toes, scuffed before them, earth along the sole
-		float rough = noise(p * 19.0), crease = smoothstep(0.014, 0.0, abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x))) + smoothstep(0.012, 0.0, abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x)));
+		float rough = noise(p * 19.0), crease = smoothstep(0.014, 0.0, abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x))) +
+												smoothstep(0.012, 0.0, abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x)));
 		made.colour *= (0.8 + 0.34 * rough) * (1.0 - 0.3 * crease * step(-0.04, p.y));
-		made.colour = mix(made.colour, made.colour * 1.7 + 0.015, smoothstep(0.15, 0.22, p.z) * smoothstep(0.35, 0.7, rough));
-		made.colour = mix(made.colour, vec3(0.13, 0.085, 0.05), 0.55 * smoothstep(-0.055, -0.09, p.y + 0.03 * (rough - 0.5)));
+		made.colour =
+			mix(made.colour, made.colour * 1.7 + 0.015, smoothstep(0.15, 0.22, p.z) * smoothstep(0.35, 0.7, rough));
+		made.colour =
+			mix(made.colour, vec3(0.13, 0.085, 0.05), 0.55 * smoothstep(-0.055, -0.09, p.y + 0.03 * (rough - 0.5)));
 		made.soft = 0.27, made.gloss = 0.16, made.focus = 12.0;
 	} else if (stuff == WOOLLEN) {  // in ribs
-		float around = atan(p.x, p.z) * 4.6, rib = abs(fract(around) - 0.5) * 2.0, row = abs(fract(p.y * 34.0 + 0.6 * rib) - 0.5) * 2.0;
+		float around = atan(p.x, p.z) * 4.6, rib = abs(fract(around) - 0.5) * 2.0,
+			  row = abs(fract(p.y * 34.0 + 0.6 * rib) - 0.5) * 2.0;
 		made.colour *= (0.68 + 0.42 * smoothstep(0.05, 0.6, rib)) * (1.0 - 0.16 * close * row);
 		made.height = 0.012 * rib;
 	} else if (stuff == COTTON) {  // folds run around where it bends
@@ -96,7 +106,8 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 	if (snow > 0.0 && falls && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
 		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
 		float flake = random_of(cell + 3.0);
-		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));
+		float lies = step(0.78, flake) *
+					 smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));
 		made.colour = mix(made.colour, vec3(0.86, 0.9, 0.97), 0.9 * lies * smoothstep(0.35, 0.75, up));
 	}
 }
@@ -153,7 +164,8 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 			vec2 on = vec2(p.z * 12.0 + 0.6 * broad, atan(p.x, p.y - 0.7) * 3.3);
 			vec2 cell = floor(on), off = fract(on) - 0.5 - 0.55 * (vec2(random_of(cell), random_of(cell + 5.0)) - 0.5);
 			float flank = smoothstep(0.72, 0.8, p.y) * smoothstep(0.36, 0.2, abs(p.z + 0.08));
-			made.colour = mix(made.colour, vec3(0.84, 0.68, 0.46), 0.75 * flank * smoothstep(0.28, 0.16, length(off)) * step(0.15, random_of(cell + 9.0)));
+			made.colour = mix(made.colour, vec3(0.84, 0.68, 0.46),
+				0.75 * flank * smoothstep(0.28, 0.16, length(off)) * step(0.15, random_of(cell + 9.0)));
 		}
 	}
 }
@@ -163,14 +175,18 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && abs((1.0 - piece.colour.a) * 255.0 - 11.0) < 0.5; }
 
 vec3 shine_through(Piece piece, vec3 colour, vec3 normal, vec3 to_eye, vec3 light, vec3 surface) {
-	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz), low = smoothstep(0.5, 0.0, piece.inner.y);
+	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz),
+		  low = smoothstep(0.5, 0.0, piece.inner.y);
 	vec3 pure = vivid(colour, indoors > 1.5 ? 1.08 : 1.3), heart = pure * pure / max(luminance(pure), 0.02);
 	float bright = mix(luminance(light), luminance(ambient.rgb) + 0.5 * luminance(sun.rgb), indoors > 1.5 ? 0.0 : 0.6);
 	// Deep in its middle, pale where it is thin, and aglow at its foot.
-	vec3 within = mix(pure * (0.8 + 0.4 * beyond * beyond), 0.36 * heart, smoothstep(0.35, 0.98, ahead)) + 0.34 * pure * low;
-	vec2 on = vec2(piece.inner.x, piece.inner.y - 0.03 * time) * 9.0, cell = floor(on), way = fract(on) - 0.5 - 0.4 * (vec2(random_of(cell), random_of(cell + 5.0)) - 0.5);
+	vec3 within =
+		mix(pure * (0.8 + 0.4 * beyond * beyond), 0.36 * heart, smoothstep(0.35, 0.98, ahead)) + 0.34 * pure * low;
+	vec2 on = vec2(piece.inner.x, piece.inner.y - 0.03 * time) * 9.0, cell = floor(on),
+		 way = fract(on) - 0.5 - 0.4 * (vec2(random_of(cell), random_of(cell + 5.0)) - 0.5);
 	float size = 0.1 + 0.16 * random_of(cell + 9.0), far = length(way) / size;
-	float bubble = step(0.7, random_of(cell + 21.0)) * smoothstep(0.25, 0.8, ahead) * (smoothstep(1.0, 0.8, far) * (0.25 + 0.75 * smoothstep(0.45, 0.95, far)));
+	float bubble = step(0.7, random_of(cell + 21.0)) * smoothstep(0.25, 0.8, ahead) *
+				   (smoothstep(1.0, 0.8, far) * (0.25 + 0.75 * smoothstep(0.45, 0.95, far)));
 	within += 0.42 * (pure + 0.15) * bubble;
 	return mix(surface, within * bright, 0.75) + 0.03 * pure;
 }

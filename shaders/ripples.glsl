@@ -30,14 +30,18 @@ vec4 shade(Piece piece) {
 	image *= 0.85 + 0.15 * sin(off.y * 31.0 - 3.1 * time);
 
 	float beat = 6.28319 * from / (0.19 + 0.1 * size) - 2.3 * time + 5.0 * noise(at * 1.3 + 0.1 * time);
-	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) * smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
+	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) *
+				 smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
 	float broken = smoothstep(0.3, 0.62, noise(at * 2.2 + vec2(7.0, 0.25 * time)));
-	float ring = smoothstep(0.3, 1.0, cos(beat)) * fade * (0.15 + 0.85 * broken), hollow = smoothstep(-0.2, 1.0, -cos(beat)) * fade;
+	float ring = smoothstep(0.3, 1.0, cos(beat)) * fade * (0.15 + 0.85 * broken),
+		  hollow = smoothstep(-0.2, 1.0, -cos(beat)) * fade;
 	float edge = smoothstep(0.045, 0.015, abs(from - 0.012 - 0.012 * sin(1.7 * time + 5.0 * off.x)));
 
 	vec3 light = light_at(piece.at, vec3(0, 1, 0), 0.0);
-	vec3 sky = haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.78, 0.94, 1.05) + vec3(0.07, 0.105, 0.15) * moonlight;
-	float dark = max(0.8 * image, 0.24 * hollow), bright = max(0.6 * ring, (0.12 + 0.3 * broken) * edge) * (1.0 - 0.6 * image);
+	vec3 sky =
+		haze_color.rgb * (0.2 + 0.8 * luminance(light)) * vec3(0.78, 0.94, 1.05) + vec3(0.07, 0.105, 0.15) * moonlight;
+	float dark = max(0.8 * image, 0.24 * hollow),
+		  bright = max(0.6 * ring, (0.12 + 0.3 * broken) * edge) * (1.0 - 0.6 * image);
 	float opacity = 1.0 - (1.0 - dark) * (1.0 - bright);
 	vec3 colour = mix(vec3(0.006, 0.016, 0.026) * (0.2 + luminance(light)), sky * 1.15, bright / max(opacity, 0.001));
 	return vec4(hazed(colour, piece.at), opacity * open);

@@ -7,7 +7,8 @@ vec2 snow_bed(float kind, float opacity) {
 	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < 19.0) return vec2(0);
 	float slates = step(134.0, told);
 	told -= 120.0 * slates;
-	return told < 74.0 ? vec2(1.0 + 0.25 * slates, (told - 20.0) / 48.0) : vec2(2.0 + 0.25 * slates, (told - 80.0) / 48.0);
+	return told < 74.0 ? vec2(1.0 + 0.25 * slates, (told - 20.0) / 48.0)
+					   : vec2(2.0 + 0.25 * slates, (told - 80.0) / 48.0);
 }
 
 // How much lies there, 0 to 1: all over the roof, in one piece, and a little less along its edge.
@@ -21,15 +22,20 @@ float near_eaves(vec2 bed) { return smoothstep(0.45, 0.95, bed.y); }
 
 #ifdef VERTEX
 void snow_in(inout Point point) {
-	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5) point.at.y = -90.0;  // icicles
+	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5)
+		point.at.y = -90.0;  // icicles
 	if (snow > 0.0 && is_banked(point.kind, point.colour.a) && (1.0 - point.colour.a) * 255.0 < 9.5)
-		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
+		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal -
+					vec3(0.0, 0.05 * snow, 0.0);
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
-	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
+	const float HOLLOW = 0.052, STEEP = 0.43,
+				LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
-	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0), thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
-	if ((1.0 - point.colour.a) * 255.0 > 134.0) lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
+	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0),
+		  thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
+	if ((1.0 - point.colour.a) * 255.0 > 134.0)
+		lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
 	float hollow = HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) * mix(1.0, 0.3, near_eaves(bed));
 	point.at.y += blanket(point.at.xz, bed) * (smoothstep(1.0, 0.9, bed.y) * (hollow + thick) + lap);
 	// Over the gables it hangs a little: there one sees how thick it is.
@@ -53,9 +59,11 @@ void crumble(Piece piece, inout vec3 colour, inout float height) {
 	vec3 on = piece.inner;
 	float lumps = noise(on * 11.0), crumbs = noise(on * 29.0), grain = noise(on * 71.0);
 	height += close * (0.009 * lumps + 0.0045 * crumbs + 0.0012 * grain);
-	colour *= mix(vec3(1), mix(vec3(0.86, 0.89, 0.95), vec3(1.18, 1.15, 1.1), 0.45 * lumps + 0.35 * crumbs + 0.2 * grain), close);
+	colour *= mix(
+		vec3(1), mix(vec3(0.86, 0.89, 0.95), vec3(1.18, 1.15, 1.1), 0.45 * lumps + 0.35 * crumbs + 0.2 * grain), close);
 	vec2 cell = floor(vec2(on.x + 0.7 * on.z, on.y - 0.4 * on.z) * 95.0);
-	colour += 1.6 * close * step(0.988, random_of(cell)) * smoothstep(0.6, 1.0, fract(random_of(cell + 7.0) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time));
+	colour += 1.6 * close * step(0.988, random_of(cell)) *
+			  smoothstep(0.6, 1.0, fract(random_of(cell + 7.0) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time));
 }
 
 float blown_over(vec2 at) { return 0.16 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.07 * noise(at * 1.9); }
@@ -72,7 +80,8 @@ vec2 roof_drifts(vec2 at) {
 vec3 roof_white(vec2 at, vec2 bed) {
 	float lit = dot(roof_drifts(at), vec2(-0.616, 0.788)), edge = bed.y + 0.05 * (noise(at * 3.1) - 0.5);
 	vec3 white = snow_white() * mix(vec3(1.05, 1.04, 1.02), vec3(0.78, 0.86, 0.97), smoothstep(0.1, -0.4, lit));
-	return white * (1.0 + 0.07 * smoothstep(0.8, 0.88, edge)) * mix(vec3(1), vec3(0.58, 0.69, 0.88), smoothstep(0.9, 0.98, edge));
+	return white * (1.0 + 0.07 * smoothstep(0.8, 0.88, edge)) *
+		   mix(vec3(1), vec3(0.58, 0.69, 0.88), smoothstep(0.9, 0.98, edge));
 }
 
 // The ribs are gone, but for the last ones.
@@ -80,7 +89,8 @@ vec3 snowed_in(vec3 normal, vec2 at, vec2 bed) {
 	float deep = smoothstep(0.1, 0.7, blanket(at, bed));
 	vec2 slope = roof_drifts(at);
 	float over_gable = smoothstep(0.42, 0.7, abs(bed.x < 1.5 ? normal.x : normal.z));  // steeper than any tile
-	normal *= 1.0 - mix(0.97, 0.35, near_eaves(bed)) * deep * (1.0 - over_gable) * (bed.x < 1.5 ? vec3(1, 0, 0) : vec3(0, 0, 1));
+	normal *= 1.0 - mix(0.97, 0.35, near_eaves(bed)) * deep * (1.0 - over_gable) *
+						(bed.x < 1.5 ? vec3(1, 0, 0) : vec3(0, 0, 1));
 	return normalize(normal + deep * vec3(slope.x, 0.0, slope.y));
 }
 #endif

@@ -11,7 +11,8 @@ vec4 shade(Piece piece) {
 		vec3 drift = piece.at * vec3(2.1, 1.7, 2.1) - vec3(0.11, 0.07, 0.05) * time;
 		float dust = 0.5 + 0.9 * noise(drift) + 1.6 * smoothstep(0.8, 0.95, noise(drift * 7.0));
 		thick *= 1.0 - step(0.25, fract(outlook.a));  // no sun comes through rain or snow
-		return vec4(window_light.rgb * vec3(1.15, 1.0, 0.74) * max(window_light.a - 0.35, 0.0) * 0.07 * thick * dust, 1);
+		return vec4(
+			window_light.rgb * vec3(1.15, 1.0, 0.74) * max(window_light.a - 0.35, 0.0) * 0.07 * thick * dust, 1);
 	}
 	float flicker = 0.92 + 0.08 * sin(time * 7.0 + piece.at.x * 5.0) * sin(time * 4.3 + piece.at.z);
 	return vec4(vec3(1.0, 0.5, 0.17) * thick * thick * flicker * 0.5 * max(lamp_glow - 0.35, 0.0), 1);

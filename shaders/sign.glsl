@@ -9,7 +9,8 @@ vec2 pair(float both) { return vec2(mod(both, 1024.0), floor(both / 1024.0)); }
 void place(inout Point point) {
 	vec2 on_sheet = (pair(point.own.x) + pair(point.own.y) * point.colour.rg) / 1024.0;
 	float tint = point.own.z;
-	point.colour = vec4(mod(tint, 256.0), mod(floor(tint / 256.0), 256.0), floor(tint / 65536.0), point.own.w * 255.0) / 255.0;
+	point.colour =
+		vec4(mod(tint, 256.0), mod(floor(tint / 256.0), 256.0), floor(tint / 65536.0), point.own.w * 255.0) / 255.0;
 	point.own.xy = on_sheet;
 }
 #else

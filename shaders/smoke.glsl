@@ -16,9 +16,11 @@ void place(inout Point point) {
 #else
 vec4 shade(Piece piece) {
 	vec2 at = piece.colour.rg * 2.0 - 1.0;
-	float age = piece.own.z, body = 1.0 - smoothstep(0.15, 1.0, length(at) + 0.5 * (noise(at * 2.2 + 9.0 * piece.own.w) - 0.5));
+	float age = piece.own.z,
+		  body = 1.0 - smoothstep(0.15, 1.0, length(at) + 0.5 * (noise(at * 2.2 + 9.0 * piece.own.w) - 0.5));
 	// Lit from above, and from below by nothing.
 	vec3 light = ambient.rgb * 0.9 + sun.rgb * (0.3 + 0.15 * at.y);
-	return vec4(hazed(vec3(0.56, 0.60, 0.68) * light, piece.at), 0.7 * body * smoothstep(0.0, 0.12, age) * (1.0 - age) * (1.0 - 0.5 * wet));
+	return vec4(hazed(vec3(0.56, 0.60, 0.68) * light, piece.at),
+		0.7 * body * smoothstep(0.0, 0.12, age) * (1.0 - age) * (1.0 - 0.5 * wet));
 }
 #endif

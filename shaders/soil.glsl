@@ -18,7 +18,8 @@ float inside(vec2 at, int sides, int corners) {
 
 // Height of the bed; its edge runs a little below the ground, where the two meet in a ragged line.
 float height(vec2 at, vec2 world, vec4 own) {
-	float ragged = noise(world * 6.0) * 0.1 + noise(world * 2.3 + 7.0) * 0.2 - 0.1;  // crumbs, and where a spade has slipped
+	float ragged =
+		noise(world * 6.0) * 0.1 + noise(world * 2.3 + 7.0) * 0.2 - 0.1;  // crumbs, and where a spade has slipped
 	float bed = smoothstep(0.0, 0.2, inside(at, int(own.z + 0.5), int(own.w + 0.5)) - ragged);
 	float ridge = 0.5 + 0.5 * cos((world.y - 0.5 + 0.04 * sin(world.x * 2.7)) * 18.8496);
 	return mix(-0.06, 0.016 + 0.042 * ridge, bed);
@@ -34,10 +35,10 @@ vec4 shade(Piece piece) {
 	vec2 world = piece.at.xz, at = world - piece.colour.rb;
 	const float STEP = 0.012;
 	float here = height(at, world, piece.own) + 0.022 * noise(world * 17.0);
-	float east = height(at + vec2(STEP, 0), world + vec2(STEP, 0), piece.own) +
-				 0.022 * noise((world + vec2(STEP, 0)) * 17.0);
-	float south = height(at + vec2(0, STEP), world + vec2(0, STEP), piece.own) +
-				  0.022 * noise((world + vec2(0, STEP)) * 17.0);
+	float east =
+		height(at + vec2(STEP, 0), world + vec2(STEP, 0), piece.own) + 0.022 * noise((world + vec2(STEP, 0)) * 17.0);
+	float south =
+		height(at + vec2(0, STEP), world + vec2(0, STEP), piece.own) + 0.022 * noise((world + vec2(0, STEP)) * 17.0);
 	vec3 normal = normalize(vec3(here - east, STEP, here - south));
 
 	float watered = piece.own.x;
@@ -57,8 +58,9 @@ vec4 shade(Piece piece) {
 		vec2 cell = floor(world * 8.0), part = fract(world * 8.0) - 0.5;
 		vec2 off = vec2(random_of(cell), random_of(cell + 31.0)) - 0.5;
 		float grain = step(0.72, random_of(cell + 7.0)) * smoothstep(0.2, 0.13, length(part - off * 0.5));
-		vec3 kind = piece.own.y < 1.5 ? vec3(0.4, 0.3, 0.16) : piece.own.y < 2.5 ? vec3(0.5, 0.13, 0.15)
-																				   : vec3(0.1, 0.26, 0.46);
+		vec3 kind = piece.own.y < 1.5   ? vec3(0.4, 0.3, 0.16)
+					: piece.own.y < 2.5 ? vec3(0.5, 0.13, 0.15)
+										: vec3(0.1, 0.26, 0.46);
 		colour = mix(colour, kind, grain);
 	}
 	// A dusting on the ridges; water melts it, so that one sees what is done.

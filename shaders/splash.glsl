@@ -13,19 +13,27 @@ vec4 shade(Piece piece) {
 	vec2 on = piece.inner.xz;
 	float shows, shines;
 	if (piece.kind < 0.5) {  // plain: foam
-		float far = length(on), torn = noise(on * 17.0 + vec2(0.5 * time, 0)) * 0.6 + noise(on * 41.0 - 0.4 * time) * 0.4;
-		float foam = smoothstep(0.5, 0.8, torn + 0.4 * smoothstep(0.12, 0.0, abs(far - 0.21)) - 0.95 * smoothstep(0.24, 0.5, far));
+		float far = length(on),
+			  torn = noise(on * 17.0 + vec2(0.5 * time, 0)) * 0.6 + noise(on * 41.0 - 0.4 * time) * 0.4;
+		float foam = smoothstep(
+			0.5, 0.8, torn + 0.4 * smoothstep(0.12, 0.0, abs(far - 0.21)) - 0.95 * smoothstep(0.24, 0.5, far));
 		float ring = smoothstep(0.55, 1.0, sin(44.0 * far - 6.0 * time + 2.0 * torn)) * smoothstep(0.68, 0.4, far);
 		shines = max(foam, 0.6 * ring), shows = max(0.8 * foam, 0.4 * ring);
 	} else if (piece.kind < 9.5) {  // glass: a sheet
 		float around = atan(on.y, on.x);
-		float ropes = noise(vec2(around * 9.0, 2.2 * up - 1.6 * time)) * 0.55 + noise(vec2(around * 25.0, 3.0 * up - 2.4 * time)) * 0.45;
-		if (noise(vec2(around * 9.0 + 5.0, 5.0 * up - 1.2 * time)) > 1.2 - 0.62 * smoothstep(0.25, 0.8, up) * smoothstep(1.0, 0.93, up)) discard;  // it tears below its lip
+		float ropes = noise(vec2(around * 9.0, 2.2 * up - 1.6 * time)) * 0.55 +
+					  noise(vec2(around * 25.0, 3.0 * up - 2.4 * time)) * 0.45;
+		if (noise(vec2(around * 9.0 + 5.0, 5.0 * up - 1.2 * time)) >
+			1.2 - 0.62 * smoothstep(0.25, 0.8, up) * smoothstep(1.0, 0.93, up))
+			discard;  // it tears below its lip
 		// Air is in it: it foams from its foot up, and along its lip.
-		float lace = noise(vec2(around * 21.0, 9.0 * up - 2.0 * time)) * 0.6 + noise(vec2(around * 47.0, 19.0 * up - 3.0 * time)) * 0.4;
+		float lace = noise(vec2(around * 21.0, 9.0 * up - 2.0 * time)) * 0.6 +
+					 noise(vec2(around * 47.0, 19.0 * up - 3.0 * time)) * 0.4;
 		float foam = smoothstep(0.42, 0.66, lace + 0.3 * smoothstep(0.5, 0.0, up) + 0.25 * smoothstep(0.7, 1.0, up));
 		if (lace > 0.74 - 0.3 * smoothstep(0.45, 0.95, up)) discard;
-		shines = clamp(0.5 * smoothstep(0.55, 0.85, ropes) + 0.45 * edge + 0.6 * foam + 0.85 * smoothstep(0.86, 0.97, up), 0.0, 1.0);
+		shines =
+			clamp(0.5 * smoothstep(0.55, 0.85, ropes) + 0.45 * edge + 0.6 * foam + 0.85 * smoothstep(0.86, 0.97, up),
+				0.0, 1.0);
 		shows = mix(0.22, 0.96, shines);
 	} else {
 		shines = clamp(0.45 + 0.6 * edge + 0.4 * normal.y, 0.0, 1.0), shows = 0.55 + 0.4 * shines;

@@ -35,7 +35,9 @@ void place(inout Point point) {
 	}
 	if (snow > 0.5) {  // icicles, each a thread that ends halfway
 		if (told.z > 0.5) at = vec3(0, -9, 0);
-		else at = thread_at(number, 0.5 * along) + normalize(cross(forward.xyz, vec3(0, 1, 0))) * side * 0.13 * (1.0 - along);
+		else
+			at = thread_at(number, 0.5 * along) +
+				 normalize(cross(forward.xyz, vec3(0, 1, 0))) * side * 0.13 * (1.0 - along);
 	}
 	// What the wind takes along.
 	if (told.z < 1.5) at.x += 0.12 * max(wind - 1.0, 0.0) * max(1.47 - at.y, 0.0);
@@ -57,7 +59,8 @@ vec4 shade(Piece piece) {
 	} else {
 		// Ropes of water that slide past each other, and tear on their way down.
 		float pace = 2.1 * along - (snow > 0.5 ? 0.0 : 2.6 * time);
-		float ropes = noise(vec2(side * 2.3 + 9.0 * number, 2.2 * pace)) * 0.6 + noise(vec2(side * 5.0, 5.0 * pace + number)) * 0.4;
+		float ropes = noise(vec2(side * 2.3 + 9.0 * number, 2.2 * pace)) * 0.6 +
+					  noise(vec2(side * 5.0, 5.0 * pace + number)) * 0.4;
 		float torn = smoothstep(0.28 + 0.2 * along, 0.62, ropes);
 		shows = (0.22 + 0.7 * torn) * smoothstep(1.0, 0.55, abs(side) + 0.3 * (ropes - 0.5));
 		white *= 0.72 + 0.45 * torn;
