@@ -110,6 +110,23 @@ TEST_CASE_FIXTURE(Evening, "the week's race runs, then its winner is told") {
 	CHECK(game.sounds == std::vector<std::string>{"achievement", "secret"});
 }
 
+TEST_CASE("who is carried home hears what it cost, if it cost anything") {
+	const std::string nodded = "You nodded off where you stood and were carried home.",
+					  fainted = "You fainted in the mines and were carried home.";
+	const std::tuple<bool, int64_t, std::string> cases[] = {{false, 0, nodded}, {true, 0, fainted},
+		{false, 1000, nodded + " Gone from your pockets: 1,000 G."},
+		{true, 1, fainted + " Gone from your pockets: 1 G."}};
+	for (const auto& [in_the_mines, lost, told]: cases) {
+		Evening evening;
+		Summary night;
+		night.passed_out = true;
+		night.fainted = in_the_mines;
+		night.money_lost = lost;
+		evening.begin(night);
+		CHECK(evening.text("Carried") == told);
+	}
+}
+
 TEST_CASE("what people know of the rival's week") {
 	const std::pair<Weekday, const char*> cases[] = {{Weekday::wed, "Hansol: won't say"},
 		{Weekday::thu, "Hansol: about 1,000 G"}, {Weekday::sat, "Hansol: 1,240 G"}};

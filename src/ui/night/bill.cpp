@@ -109,9 +109,9 @@ NightPages::Bill NightPages::bill(
 	head.add<Label>("@{day_summary.shipping.1}", Kit::TITLE);
 	head.add<Label>(L::f("day_summary.shipping.3", date), Kit::SOFT);
 	if (summary.passed_out) {
-		const char* const reason = summary.fainted ? "day_summary.shipping.faint" : "day_summary.shipping.4";
-		const std::string lost = L::f(reason, gold(summary.money_lost));
-		left->add<Label>(lost, plain(17, Kit::RED)).wrapping(WIDTH).named("Lost");
+		std::string carried = L::t(summary.fainted ? "day_summary.shipping.faint" : "day_summary.shipping.4");
+		if (summary.money_lost > 0) carried = L::f("day_summary.shipping.lost", carried, gold(summary.money_lost));
+		left->add<Label>(carried, plain(17, Kit::RED)).wrapping(WIDTH).named("Carried");
 	}
 	sales(*left, ui, summary, bill);
 
