@@ -26,6 +26,7 @@ static const Dressing::Row rows[] = {
 	{"store", "left", 12, {{"painted", 2.2f, 1.75f}, {"painted", 3.3f, 1.6f}, {"mirror", 5, 1.7f}}},
 	{"store", "right", 0, {{"painted", 2.2f, 1.8f}, {"lantern", 5.8f, 1.8f}, {"photos", 8, 1.7f}}},
 	{"store", "floor", 0, {{"doormat", 5.5f, 9.6f}, {"green_runner", 5.5f, 7.35f, 1.5708f, 0.8f}, {"leaflets", 13.2f, 2.8f}}},
+	{"store", "left", 0, {{"hat_hook", 9.4f, 1.85f, 0, 1.5f}}},  // the farmer's grandmother hung her hat there
 
 	// ---- the clinic: Jihoo, who would like to be asked for something else
 	{"clinic", "counter", 0, {{"bell", -1.5f, 0.05f}, {"ledger", -0.6f}, {"papers", 0.35f, 0.05f}, {"daisies", 1.5f, -0.05f}}},

@@ -111,6 +111,17 @@ void apron(MeshKit& kit, Rng&) {
 	kit.rod({0, 0.05f, 0}, {0, 0.07f, 0.07f}, 0.012f, 0.014f, BRASS, 5);
 }
 
+void hat_hook(MeshKit& kit, Rng&) {  // its hat has long been away: there the sun has not bleached the wall
+	flat_disc(kit, {0, -0.1f, 0.004f}, vec2(0.25f), "cfae74", 20);
+	flat_disc(kit, {0, -0.1f, 0.006f}, vec2(0.12f), "bf9a5e", 16);
+	kit.kind = KIND_WOOD;
+	bevel_box(kit, {0, 0, 0.02f}, {0.24f, 0.14f, 0.04f}, 0.012f, WALNUT);
+	kit.kind = KIND_METAL;
+	kit.rod({0, -0.01f, 0.03f}, {0, -0.03f, 0.15f}, 0.018f, 0.018f, BRASS, 6);
+	kit.rod({0, -0.03f, 0.15f}, {0, 0.06f, 0.19f}, 0.018f, 0.014f, BRASS, 6);
+	kit.sphere({0, 0.065f, 0.19f}, 0.026f, BRASS, 7, 5);
+}
+
 // ---- paper
 void calendar(MeshKit& kit, Rng&) {
 	sheet(kit, {0, 0.14f, 0.01f}, {0.36f, 0.24f}, "7fb0c9");
@@ -383,9 +394,9 @@ constexpr Things::Recipe rows[] = {{"lantern", lantern, LANTERN}, {"fairy_lights
 	{"shelf_stones", shelf_stones}, {"shelf_potions", shelf_potions}, {"shelf_medicine", shelf_medicine},
 	{"shelf_cheese", shelf_cheese}, {"shelf_cups", shelf_cups}, {"shelf_finds", shelf_finds},
 	{"shelf_books", shelf_books}, {"shelf_plants", shelf_plants}, {"coats", coats}, {"apron", apron},
-	{"calendar", calendar}, {"notes", notes}, {"map", map}, {"sea_chart", sea_chart}, {"plans", plans},
-	{"posters", posters}, {"chart", chart}, {"painted", painted}, {"portrait", portrait}, {"photos", photos},
-	{"menu", menu}, {"pennants", pennants}, {"herbs", herbs}, {"garlic_string", garlic}, {"peppers", peppers},
-	{"pans", pans}, {"mirror", mirror}, {"first_aid", first_aid}, {"darts", darts}};
+	{"hat_hook", hat_hook}, {"calendar", calendar}, {"notes", notes}, {"map", map}, {"sea_chart", sea_chart},
+	{"plans", plans}, {"posters", posters}, {"chart", chart}, {"painted", painted}, {"portrait", portrait},
+	{"photos", photos}, {"menu", menu}, {"pennants", pennants}, {"herbs", herbs}, {"garlic_string", garlic},
+	{"peppers", peppers}, {"pans", pans}, {"mirror", mirror}, {"first_aid", first_aid}, {"darts", darts}};
 }
 constinit const Things::Family Things::ON_WALLS = rows;
