@@ -378,6 +378,35 @@ TEST_CASE("nothing is cut off in any language or window") {
 	}
 }
 
+TEST_CASE("a shop tells what its goods are, nearly always to the end") {
+	const std::pair<Device, ivec2> windows[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}};
+	for (const auto& [device, window]: windows) {
+		Town town(device, window);
+		town.game.state = Sample::third_year();
+		if (device.touch) town.ui.set_input_mode(InputMode::touch, L::Pad::none);
+		for (const std::string_view language: L::LANGS) {
+			L::set_lang(language, false);
+			int told = 0, cut = 0;
+			for (const Shop& shop: SHOPS) {
+				town.ui.open_menu("shop", {.of = std::string(shop.id)});
+				town.play.frames(2);
+				for (const auto& seen: town.ui.widgets.seen()) {
+					const auto* about = dynamic_cast<const UI::Label*>(seen.widget);
+					if (!about || about->wrap <= 0 || about->most_lines == 0) continue;
+					const TextStyle room = UI::style_of(about->lettering, about->size.x, about->most_lines);
+					++told;
+					cut += TextBlock(seen.words.text, room).shortened();
+				}
+				town.ui.close_screen();
+			}
+			INFO(town.size.x << " " << language << ": " << cut << " of " << told);
+			CHECK(told > 100);
+			CHECK(cut * 20 < told);
+		}
+		L::set_lang("en", false);
+	}
+}
+
 TEST_CASE("the map marks the player's tile, or the land around the house he is in") {
 	const struct {
 		const char *map, *area;
