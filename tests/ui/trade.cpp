@@ -4,7 +4,9 @@
 #include "api/story.h"
 #include "data/db.h"
 #include "data/l10n.h"
+#include "maps/maps.h"
 #include "players/play.h"
+#include "rules/farm/world_gen.h"
 #include "rules/story/museum.h"
 #include "rules/trade/offering.h"
 #include "stages/front.h"
@@ -407,18 +409,25 @@ TEST_CASE("a shop tells what its goods are, nearly always to the end") {
 	}
 }
 
-TEST_CASE("the map marks the player's tile, or the land around the house he is in") {
-	const struct {
-		const char *map, *area;
-		bool exact;
-	} cases[] = {{"farm", "farm", true}, {"secret_woods", "secret_woods", true}, {"farmhouse", "farm", false},
-		{"building_3", "farm", false}, {"mine_45", "mountain", false}, {"mine_entrance", "mountain", false},
-		{"fishshop", "beach", false}, {"tower", "forest", false}, {"store", "town", false}, {"nowhere", "town", false}};
-	for (const auto& [map, area, exact]: cases) {
-		const WorldMap::Place place = WorldMap::place_of(map, {5, 6});
-		CHECK(place.area == area);
-		CHECK(place.tile.has_value() == exact);
+TEST_CASE("the map marks the player's tile, or the door of the house he is in") {
+	GameState state = Sample::third_year();
+	state.set_flag("greenhouse");
+	const auto place = [&](const std::string& map) { return WorldMap::place_of(state, map, {5, 6}); };
+	for (const std::string_view map: Maps::IDS) {
+		CAPTURE(map);
+		const WorldMap::Place marked = place(std::string(map));
+		const auto def = Maps::get_def(marked.area, WorldGen::map_ctx(state));
+		const Door* const door = def->door_at(marked.tile);
+		if (Maps::is_outdoor(map)) CHECK((marked.area == map && marked.tile == Tile{5, 6}));
+		else CHECK((door && door->to == map));
 	}
+	CHECK(place("mine_45").area == "mountain");
+	CHECK(place("mine_45").tile == place("mine_entrance").tile);
+	CHECK(place("nowhere").area == "town");
+
+	state.buildings = {{.id = "barn", .x = 10, .y = 20}, {.id = "coop", .x = 30, .y = 20}};
+	CHECK(place("building_1").area == "farm");
+	CHECK(place("building_1").tile == Maps::building("coop", {30, 20}).door);
 }
 
 static Task<> visit_stall(Town& town, bool& left) {
