@@ -1,4 +1,5 @@
 // The game's menu with its tabs, and the chest, as they are played.
+#include "data/db.h"
 #include "data/l10n.h"
 #include "maps/maps.h"
 #include "must.h"
@@ -132,7 +133,8 @@ TEST_CASE("an open card counts anew when something has been made") {
 	const std::string before = told();
 	menu.click("Recipe_chest");
 	menu.play.frames(3);
-	CHECK(before != "");
+	CHECK(before.find(DB::item_desc("chest")) <
+		  before.find(DB::item_name("wood")));  // first what it is, then what it takes
 	CHECK(told() != "");
 	CHECK(told() != before);
 }

@@ -4,7 +4,9 @@
 #include "api/story.h"
 #include "data/db.h"
 #include "data/l10n.h"
+#include "maps/maps.h"
 #include "players/play.h"
+#include "rules/farm/world_gen.h"
 #include "rules/story/museum.h"
 #include "rules/trade/offering.h"
 #include "stages/front.h"
@@ -378,18 +380,54 @@ TEST_CASE("nothing is cut off in any language or window") {
 	}
 }
 
-TEST_CASE("the map marks the player's tile, or the land around the house he is in") {
-	const struct {
-		const char *map, *area;
-		bool exact;
-	} cases[] = {{"farm", "farm", true}, {"secret_woods", "secret_woods", true}, {"farmhouse", "farm", false},
-		{"building_3", "farm", false}, {"mine_45", "mountain", false}, {"mine_entrance", "mountain", false},
-		{"fishshop", "beach", false}, {"tower", "forest", false}, {"store", "town", false}, {"nowhere", "town", false}};
-	for (const auto& [map, area, exact]: cases) {
-		const WorldMap::Place place = WorldMap::place_of(map, {5, 6});
-		CHECK(place.area == area);
-		CHECK(place.tile.has_value() == exact);
+TEST_CASE("a shop tells what its goods are, nearly always to the end") {
+	const std::pair<Device, ivec2> windows[] = {{{}, {1280, 720}}, {{true, 2.625f}, {2400, 1080}}};
+	for (const auto& [device, window]: windows) {
+		Town town(device, window);
+		town.game.state = Sample::third_year();
+		if (device.touch) town.ui.set_input_mode(InputMode::touch, L::Pad::none);
+		for (const std::string_view language: L::LANGS) {
+			L::set_lang(language, false);
+			int told = 0, cut = 0;
+			for (const Shop& shop: SHOPS) {
+				town.ui.open_menu("shop", {.of = std::string(shop.id)});
+				town.play.frames(2);
+				for (const auto& seen: town.ui.widgets.seen()) {
+					const auto* about = dynamic_cast<const UI::Label*>(seen.widget);
+					if (!about || about->wrap <= 0 || about->most_lines == 0) continue;
+					const TextStyle room = UI::style_of(about->lettering, about->size.x, about->most_lines);
+					++told;
+					cut += TextBlock(seen.words.text, room).shortened();
+				}
+				town.ui.close_screen();
+			}
+			INFO(town.size.x << " " << language << ": " << cut << " of " << told);
+			CHECK(told > 100);
+			CHECK(cut * 20 < told);
+		}
+		L::set_lang("en", false);
 	}
+}
+
+TEST_CASE("the map marks the player's tile, or the door of the house he is in") {
+	GameState state = Sample::third_year();
+	state.set_flag("greenhouse");
+	const auto place = [&](const std::string& map) { return WorldMap::place_of(state, map, {5, 6}); };
+	for (const std::string_view map: Maps::IDS) {
+		CAPTURE(map);
+		const WorldMap::Place marked = place(std::string(map));
+		const auto def = Maps::get_def(marked.area, WorldGen::map_ctx(state));
+		const Door* const door = def->door_at(marked.tile);
+		if (Maps::is_outdoor(map)) CHECK((marked.area == map && marked.tile == Tile{5, 6}));
+		else CHECK((door && door->to == map));
+	}
+	CHECK(place("mine_45").area == "mountain");
+	CHECK(place("mine_45").tile == place("mine_entrance").tile);
+	CHECK(place("nowhere").area == "town");
+
+	state.buildings = {{.id = "barn", .x = 10, .y = 20}, {.id = "coop", .x = 30, .y = 20}};
+	CHECK(place("building_1").area == "farm");
+	CHECK(place("building_1").tile == Maps::building("coop", {30, 20}).door);
 }
 
 static Task<> visit_stall(Town& town, bool& left) {

@@ -130,7 +130,8 @@ void CraftingTab::add_card(const Recipe& recipe) {
 	card.at_least(298, 112).growing();
 	card.pad = {12, 8};
 	card.read = [this, &recipe](Card& by) {
-		ui.tooltip->show_text(by, DB::item_name(recipe.id), recipe_text(state, recipe, "\n"));
+		const std::string about = DB::item_desc(recipe.id);
+		ui.tooltip->show_text(by, DB::item_name(recipe.id), about + "\n\n" + recipe_text(state, recipe, "\n"));
 	};
 	auto& row = card.add<Row>(10);
 	auto& picture =

@@ -58,11 +58,7 @@ void Journal::add_entry(const JournalEntry& entry) {
 	words.add<Label>(entry.desc, plain(16)).wrapping(TEXT).at_least(TEXT);
 	if (entry.progress.empty() && entry.reward.empty()) return;
 	auto& foot = words.add<Row>(24);
-	if (!entry.progress.empty()) {
-		auto& done = foot.add<Row>(6);
-		done.add<Image>(Art(icon("check"), Kit::GREEN), vec2(18));
-		done.add<Label>(entry.progress, bold(15, Kit::GREEN));
-	}
+	if (!entry.progress.empty()) foot.add<Label>(entry.progress, bold(15, Kit::GREEN));
 	if (!entry.reward.empty()) {
 		auto& coins = foot.add<Row>(6);
 		coins.add<Image>(Art(icon("coin"), Kit::GOLD_DARK), vec2(18));

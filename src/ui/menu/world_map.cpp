@@ -2,8 +2,10 @@
 
 #include "data/l10n.h"
 #include "maps/maps.h"
+#include "rules/animals/herd.h"
 #include "rules/farm/world_gen.h"
 #include "ui/kit/kit.h"
+#include "ui/menu/countryside.h"
 #include "ui/menu/world_map_painter.h"
 
 using namespace UI;
@@ -22,18 +24,27 @@ struct Land {
 	{"secret_woods", {{0.00f, 0.64f}, {0.06f, 0.10f}}, false},
 };
 
-constexpr std::pair<std::string_view, std::string_view> HOUSES[] = {  // on which map their door is; others in town
-	{"mine_entrance", "mountain"}, {"carpenter", "mountain"}, {"guild", "mountain"}, {"tent", "mountain"},
-	{"farmhouse", "farm"}, {"greenhouse", "farm"}, {"fishshop", "beach"}, {"ranch", "forest"}, {"tower", "forest"}};
-
 struct Painted {
 	int64_t day = -1;
 	Season season = Season::spring;
 	std::map<std::string_view, Art> maps;
+	Art country;    // between them
+	vec2 board{0};  // for which it was painted
 };
 Painted& painted() {
 	static Painted all;
 	return all;
+}
+
+std::shared_ptr<const MapDef> def_of(const GameState& state, std::string_view map) {
+	return Maps::get_def(map, WorldGen::map_ctx(state));
+}
+
+// As large as its room on the board allows.
+UI::Area place_on(vec2 board, const Land& land, const MapDef& def) {
+	const vec2 room = land.at.size * board, whole(def.width, def.height);
+	const vec2 shown = whole * std::min(room.x / whole.x, room.y / whole.y);
+	return {land.at.at * board + (room - shown) * 0.5f, shown};
 }
 
 Art paint(const GameState& state, std::string_view map) {
@@ -41,18 +52,34 @@ Art paint(const GameState& state, std::string_view map) {
 	if (map == "farm")
 		for (const FarmBuilding& each: state.buildings)
 			farm.push_back(Maps::building(each.id, {int(each.x), int(each.y)}));
-	const auto def = Maps::get_def(map, WorldGen::map_ctx(state));
-	return Art::made_of(WorldMapPainter::paint(*def, state.season, farm));
+	return Art::made_of(WorldMapPainter::paint(*def_of(state, map), state.season, farm));
+}
+
+Art paint_country(const GameState& state, vec2 board) {
+	constexpr int ROWS = 100, PIXELS = 5;  // of a tile
+	const float tile = board.y / ROWS;
+	std::vector<Countryside::Region> regions;
+	for (const Land& land: LANDS) {
+		const auto def = def_of(state, land.map);
+		const UI::Area place = place_on(board, land, *def);
+		regions.push_back({def, place.at / tile, place.size.x / float(def->width) / tile});
+	}
+	const MapDef country = Countryside::around(regions, int(board.x / tile), ROWS);
+	return Art::made_of(WorldMapPainter::paint(country, state.season, {}, PIXELS));
 }
 }
 
-WorldMap::Place WorldMap::place_of(const std::string& id, Tile tile) {
+WorldMap::Place WorldMap::place_of(const GameState& state, const std::string& map_id, Tile tile) {
 	for (const Land& land: LANDS)
-		if (land.map == id) return {id, tile};
-	for (const auto& [house, map]: HOUSES)
-		if (house == id) return {std::string(map), {}};
-	if (id.starts_with("building_")) return {"farm", {}};
-	return {id.starts_with("mine") ? "mountain" : "town", {}};
+		if (land.map == map_id) return {map_id, tile};
+	for (size_t i = 0; i < state.buildings.size(); ++i)
+		if (const FarmBuilding& house = state.buildings[i]; Herd::rooms_of(i) == map_id)
+			if (const auto door = Maps::building(house.id, {int(house.x), int(house.y)}).door) return {"farm", *door};
+	const std::string house = Maps::in_mines(map_id) ? "mine_entrance" : map_id;
+	for (const Land& land: LANDS)
+		for (const Door& door: def_of(state, land.map)->doors)
+			if (door.to == house) return {std::string(land.map), door.tile};
+	return {"town", Maps::door_landing(*def_of(state, "town"), map_id)};
 }
 
 void WorldMap::frame(double seconds) {
@@ -61,6 +88,11 @@ void WorldMap::frame(double seconds) {
 	Painted& all = painted();
 	if (all.day != game.state->absolute_day() || all.season != game.state->season)
 		all = {game.state->absolute_day(), game.state->season, {}};
+	if (all.board != size && size.y > 1) {
+		all.country = paint_country(*game.state, size);
+		all.board = size;
+		return;
+	}
 	for (const Land& land: LANDS)
 		if (!all.maps.count(land.map)) {
 			all.maps[land.map] = paint(*game.state, land.map);
@@ -69,26 +101,23 @@ void WorldMap::frame(double seconds) {
 }
 
 void WorldMap::draw(Canvas& canvas) {
-	BoxStyle board = Kit::box("a9cfdf", Kit::WOOD_DARK, 4, 12);
-	board.fill_below = "86b7d0";
-	canvas.box({vec2(0), size}, board);
+	canvas.box({vec2(0), size}, Kit::box("f1e8cf", NONE, 0, 12));
 	if (!game.state) return;
-	const Place here = place_of(game.state->location.map, game.player.tile());
-	std::optional<vec2> mark;
+	const GameState& state = *game.state;
+	if (painted().board == size) canvas.picture(painted().country, {vec2(0), size});
+	const Place here = place_of(state, state.location.map, game.player.tile());
+	vec2 mark(0);
 	for (const Land& land: LANDS) {
-		const auto found = painted().maps.find(land.map);
-		if (found == painted().maps.end()) continue;
-		const UI::Area room{land.at.at * size, land.at.size * size};
-		const vec2 whole = found->second.size();
-		const float scale = std::min(room.size.x / whole.x, room.size.y / whole.y);
-		const UI::Area place{room.centre() - whole * scale * 0.5f, whole * scale};
-		canvas.picture(found->second, place);
+		const auto def = def_of(state, land.map);
+		const UI::Area place = place_on(size, land, *def);
+		if (const auto found = painted().maps.find(land.map); found != painted().maps.end())
+			canvas.picture(found->second, place);
 		if (land.named) draw_name(canvas, land.map, place);
-		if (here.area != land.map) continue;
-		const float tile = scale * WorldMapPainter::SIDE;
-		mark = here.tile ? place.at + (vec2(here.tile->col, here.tile->row) + 0.5f) * tile : place.centre();
+		if (here.area == land.map)
+			mark = place.at + (vec2(here.tile.col, here.tile.row) + 0.5f) * place.size / vec2(def->width, def->height);
 	}
-	if (mark) draw_mark(canvas, *mark);
+	draw_mark(canvas, mark);
+	canvas.box({vec2(0), size}, Kit::box(NONE, Kit::WOOD_DARK, 4, 12));
 }
 
 // Beside its map: on it, it would hide the farmhouse.

@@ -3,7 +3,7 @@
 //
 //   page.add<WorldMap>(ui, game).at_least(900, 440);
 //
-// Its pictures are kept until the next day. A new one takes a few milliseconds, so they are painted one a frame.
+// Its pictures are kept until the next day. A new one takes 5 to 40 ms, so they are painted one a frame.
 #include "api/game.h"
 #include "engine/ui/ui.h"
 
@@ -15,10 +15,10 @@ public:
 	void draw(UI::Canvas&) override;
 
 	struct Place {
-		std::string area;          // one of the outdoor maps
-		std::optional<Tile> tile;  // none: in a house there, or in the mines
+		std::string area;  // one of the outdoor maps
+		Tile tile;         // indoors: the house's door; in the mines: their entrance
 	};
-	static Place place_of(const std::string& map_id, Tile);
+	static Place place_of(const GameState&, const std::string& map_id, Tile);
 
 private:
 	void draw_name(UI::Canvas&, std::string_view map, UI::Area picture) const;

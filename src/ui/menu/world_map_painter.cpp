@@ -3,8 +3,10 @@
 #include "base/rng.h"
 #include "maps/maps.h"
 
+using WorldMapPainter::waver;
+
 namespace {
-constexpr Colour SNOW = "eef2f4", RUST = "c0702a";
+constexpr Colour SNOW = "eef2f4", RUST = "c0702a", FOAM = "e6f3f4", BANK = "6a5a3a";
 
 struct Paint {
 	char tile;
@@ -39,29 +41,26 @@ Colour ground_colour(char tile, Season season) {
 
 bool is_water(char tile) { return tile == '~' || tile == 'w'; }
 
-// Smooth and slow: what makes a line look drawn by hand.
-float waver(float x, float y) {
-	return 0.6f * std::sin(x * 1.31f + 1.7f * std::sin(y * 0.83f)) + 0.4f * std::sin(y * 2.17f + x * 0.57f);
-}
-
 class Sheet {
 public:
-	Sheet(const MapDef& of, Season when)
+	Sheet(const MapDef& of, Season when, int side)
 		: def(of),
 		  season(when),
-		  picture({of.width * WorldMapPainter::SIDE, of.height * WorldMapPainter::SIDE}) {}
+		  S(float(side)),
+		  picture({of.width * side, of.height * side}) {}
 
 	void ground();
+	void peaks();
 	void trees();
 	void roof(const Building&);
 	void fade_edges();
 
 	const MapDef& def;
 	const Season season;
+	const float S;  // pixels of a tile
 	Picture picture;
 
 private:
-	static constexpr float S = WorldMapPainter::SIDE;
 	char tile(int col, int row) const {
 		return Maps::tile(def, {std::clamp(col, 0, def.width - 1), std::clamp(row, 0, def.height - 1)});
 	}
@@ -74,7 +73,13 @@ private:
 			pixel[i] = uint8_t(std::clamp(before + (channels[i] * 255 - before) * std::min(cover, 1.f), 0.f, 255.f));
 		}
 	}
+	void put(int x, int y, vec3 colour) {
+		uint8_t* pixel = picture.at(x, y);
+		for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::clamp(colour[i] * 255, 0.f, 255.f));
+		pixel[3] = 255;
+	}
 	void dab(vec2 middle, float radius, Colour);  // in pixels
+	void peak(vec2 foot, float size);
 	void block(vec2 from, vec2 to, Colour, float cover = 1);
 };
 
@@ -82,15 +87,23 @@ private:
 void Sheet::ground() {
 	std::vector<Colour> colours(size_t(def.width * def.height));
 	std::vector<float> water(colours.size());
+	std::vector<bool> even(colours.size());  // the same as all around it
 	for (int row = 0; row < def.height; ++row)
 		for (int col = 0; col < def.width; ++col) {
 			const size_t at = size_t(row * def.width + col);
 			colours[at] = ground_colour(tile(col, row), season);
 			water[at] = is_water(tile(col, row));
+			even[at] = true;
+			for (int i = 0; i < 9; ++i) even[at] = even[at] && tile(col + i % 3 - 1, row + i / 3 - 1) == tile(col, row);
 		}
 	for (int y = 0; y < picture.size.y; ++y)
 		for (int x = 0; x < picture.size.x; ++x) {
 			const float u = (float(x) + 0.5f) / S, v = (float(y) + 0.5f) / S;
+			const float mottle = 1 + 0.025f * waver(u * 2.3f, v * 2.9f);
+			if (const size_t at = size_t(int(v) * def.width + int(u)); even[at]) {  // most are, and this is much faster
+				put(x, y, vec3(colours[at].r, colours[at].g, colours[at].b) * mottle);
+				continue;
+			}
 			const float left = u - 0.5f + 0.16f * waver(u, v), up = v - 0.5f + 0.16f * waver(v + 7, u);
 			const int col = int(std::floor(left)), row = int(std::floor(up));
 			const float across = left - float(col), down = up - float(row);
@@ -100,19 +113,16 @@ void Sheet::ground() {
 				const float share = (i % 2 ? across : 1 - across) * (i / 2 ? down : 1 - down);
 				const size_t at = size_t(
 					std::clamp(row + i / 2, 0, def.height - 1) * def.width + std::clamp(col + i % 2, 0, def.width - 1));
-				const float twice = share * share, weight = twice * twice;
+				const float twice = share * share;  // small tiles blend more, or their steps would show
+				const float weight = S < WorldMapPainter::SIDE ? twice : twice * twice;
 				sum += vec3(colours[at].r, colours[at].g, colours[at].b) * weight;
 				all += weight;
 				wet += water[at] * share;
 			}
-			const float mottle = 1 + 0.025f * waver(u * 2.3f, v * 2.9f);
-			const vec3 colour = sum / all * mottle * 255.f;
-			uint8_t* pixel = picture.at(x, y);
-			for (int i = 0; i < 3; ++i) pixel[i] = uint8_t(std::clamp(colour[i], 0.f, 255.f));
-			pixel[3] = 255;
+			put(x, y, sum / all * mottle);
 			// A pale line where the water meets the land, a darker one on the bank.
-			lay(x, y, "e6f3f4", 0.75f * std::max(0.f, 1 - std::abs(wet - 0.66f) / 0.16f));
-			lay(x, y, "6a5a3a", 0.28f * std::max(0.f, 1 - std::abs(wet - 0.36f) / 0.14f));
+			lay(x, y, FOAM, 0.75f * std::max(0.f, 1 - std::abs(wet - 0.66f) / 0.16f));
+			lay(x, y, BANK, 0.28f * std::max(0.f, 1 - std::abs(wet - 0.36f) / 0.14f));
 		}
 }
 
@@ -121,6 +131,34 @@ void Sheet::dab(vec2 middle, float radius, Colour colour) {
 	for (int y = from.y; y <= to.y; ++y)
 		for (int x = from.x; x <= to.x; ++x)
 			lay(x, y, colour, colour.a * std::clamp(radius - glm::length(vec2(x, y) + 0.5f - middle) + 0.5f, 0.f, 1.f));
+}
+
+// Lit from the left, with snow on top. `size`: its height in tiles.
+void Sheet::peak(vec2 foot, float size) {
+	constexpr Colour ROCK = "a29d8c", WHITE = "f4f6f4";
+	const float high = size * S, half = 0.77f * high;
+	for (int y = int(foot.y - high); y < int(foot.y); ++y) {
+		const float down = 1 - (foot.y - float(y)) / high;  // 0 at the top
+		const float ridge = foot.x + 0.14f * half * waver(float(y) / S * 1.7f, foot.x);
+		for (int x = int(foot.x - half * down); x <= int(foot.x + half * down); ++x) {
+			const bool snow = down < 0.3f + 0.08f * waver(float(x) / S * 2.9f, 2);
+			const Colour stone = snow ? WHITE : ROCK;
+			lay(x, y, float(x) < ridge ? stone : stone.darkened(snow ? 0.14f : 0.2f), 1);
+		}
+	}
+}
+
+// Only where rocks are a mountain range.
+void Sheet::peaks() {
+	constexpr int APART = 8, BEHIND = 4;  // tiles
+	Rng rng(3);
+	for (int row = 6; row < def.height; row += BEHIND)
+		for (int col = row / BEHIND % 2 * APART / 2; col < def.width; col += APART) {
+			const float shift = float(rng.real(-1, 2)), size = float(rng.real(5.2, 8.4));
+			bool wide = true;
+			for (int across = -5; across <= 5; ++across) wide = wide && tile(col + across, row) == '#';
+			if (wide) peak(vec2(float(col) + shift, row + 1) * S, size);
+		}
 }
 
 void Sheet::trees() {
@@ -179,16 +217,21 @@ void Sheet::fade_edges() {
 	for (int y = 0; y < picture.size.y; ++y)
 		for (int x = 0; x < picture.size.x; ++x) {
 			const float near = float(std::min({x, y, picture.size.x - 1 - x, picture.size.y - 1 - y}));
-			if (near > 2 * S) continue;
-			const float brush = S * (0.75f + 0.45f * waver(float(x) / S * 0.9f, float(y) / S * 0.9f));
-			picture.at(x, y)[3] = uint8_t(255 * std::clamp((near - brush) / 3 + 0.5f, 0.f, 1.f));
+			if (near > 4 * S) continue;
+			const float brush = S * (2.6f + 0.9f * waver(float(x) / S * 0.7f, float(y) / S * 0.7f));
+			picture.at(x, y)[3] = uint8_t(255 * std::clamp((near - brush) / S + 0.5f, 0.f, 1.f));
 		}
 }
 }
 
-Picture WorldMapPainter::paint(const MapDef& def, Season season, const std::vector<Building>& more) {
-	Sheet sheet(def, season);
+float WorldMapPainter::waver(float x, float y) {
+	return 0.6f * std::sin(x * 1.31f + 1.7f * std::sin(y * 0.83f)) + 0.4f * std::sin(y * 2.17f + x * 0.57f);
+}
+
+Picture WorldMapPainter::paint(const MapDef& def, Season season, const std::vector<Building>& more, int side) {
+	Sheet sheet(def, season, side);
 	sheet.ground();
+	sheet.peaks();
 	sheet.trees();
 	for (const auto* all: {&def.buildings, &more})
 		for (const Building& each: *all) sheet.roof(each);

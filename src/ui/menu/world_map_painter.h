@@ -5,7 +5,9 @@
 #include "state/map_def.h"
 
 namespace WorldMapPainter {
-constexpr int SIDE = 8;  // pixels of a tile
-// The paper shows through at its edges. `more`: buildings that the map itself does not know, as on the farm.
-Picture paint(const MapDef&, Season, const std::vector<Building>& more = {});
+constexpr int SIDE = 8;
+// See-through at its edges. `more`: buildings that the map itself does not know, as on the farm. `side`: pixels of a tile.
+Picture paint(const MapDef&, Season, const std::vector<Building>& more = {}, int side = SIDE);
+// Smooth and slow, from -1 to 1: what makes a line look drawn by hand.
+float waver(float x, float y);
 }

@@ -12,24 +12,33 @@ using namespace UI;
 constexpr float WIDTH = 860;
 
 namespace {
-// What a bundle asks for, small: pale until it is given.
+// What a bundle asks for, in one row or two. What has been given is ticked off.
 class Wishes : public Fluent<Wishes> {
 public:
 	Wishes(UiRoot& of, const Bundle& asked) : ui(of), bundle(asked) {
-		min_size = {SIDE * float(asked.slots.size()), SIDE};
+		const size_t rows = (asked.slots.size() + MOST - 1) / MOST;
+		columns = (asked.slots.size() + rows - 1) / rows;
+		min_size = SIDE * vec2(columns, rows);
 	}
 	const char* kind() const override { return "wishes"; }
 	void draw(Canvas& canvas) override {
 		const std::vector<bool> given = Trade::given(*ui.game.state, bundle.id);
-		for (size_t i = 0; i < given.size(); ++i)
-			if (const Art art = ui.icon(std::string(bundle.slots.begin()[i].id)))
-				canvas.picture(art, {{SIDE * float(i), 0}, vec2(SIDE)}, Colour(1, 1, 1, given[i] ? 1 : 0.5f));
+		for (size_t i = 0; i < given.size(); ++i) {
+			const UI::Area place{SIDE * vec2(i % columns, i / columns), vec2(SIDE)};
+			if (const Art art = ui.icon(std::string(bundle.slots.begin()[i].id))) canvas.picture(art, place.grown(-1));
+			if (!given[i]) continue;
+			const vec2 corner = place.at + vec2(SIDE - 9, 9);
+			canvas.disc(corner, 9, Kit::PAPER_LIGHT);
+			canvas.picture(Art(icon("check"), Kit::GREEN.darkened(0.1f)), {corner - 8.f, vec2(16)});
+		}
 	}
 
 private:
-	static constexpr float SIDE = 20;
+	static constexpr float SIDE = 41;
+	static constexpr size_t MOST = 6;  // in a row of a card
 	UiRoot& ui;
 	const Bundle& bundle;
+	size_t columns = 1;
 };
 
 class BundleScreen : public Screen {

@@ -66,7 +66,7 @@ GoodsRow::GoodsRow(UiRoot& root, StockRow sold, std::function<void(const StockRo
 	words.y = Stand::centre;
 	words.add<UI::Label>(title(), bold(17)).shrinking(12);
 	const bool service = row.special != Service::none && face_of(row)->picture[0];
-	if (!service) words.add<UI::Label>(DB::item_desc(row.id), Kit::SMALL).lines(1);
+	if (!service) words.add<UI::Label>(DB::item_desc(row.id), Kit::SMALL).wrapping().lines(3);
 	price = &face->add<UI::Label>("", bold(17, Kit::GOLD_DARK));
 	known = &face->add<Image>(Art(::icon("check"), Kit::GREEN), vec2(22));
 	if (comes_in_fives()) {
