@@ -12,7 +12,7 @@ using namespace UI;
 void Hud::fill() {
 	const GameState& state = *game.state;
 	const bool mines = Maps::in_mines(state.location.map);
-	fill_place(Maps::display_name(state.location.map));
+	fill_place(Maps::display_name(state.location.map, state.buildings));
 	fill_clock(state);
 	energy->value = state.energy;
 	energy->max_value = double(state.max_energy);
