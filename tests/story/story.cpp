@@ -360,8 +360,11 @@ TEST_CASE("the smith takes a tool when all is there, and keeps it until there is
 	one.now.inventory = Slots(GameState::SLOTS);
 	one.now.inventory[3] = Stack{"axe", 1, 0, {.lv = 0}};
 	one.now.money = 1999;
-	one.give("copper_bar", 5);
-	one.visitor.answers = {0, 0};
+	one.give("copper_bar", 3);
+	one.visitor.answers = {0, 0, 0};
+	one.serve(Service::tool_upgrade);
+	CHECK(one.has_heard("1 G · Copper Bar ×2"));
+	one.give("copper_bar", 2);
 	one.serve(Service::tool_upgrade);
 	CHECK(one.has("axe") == 1);
 	CHECK(one.has("copper_bar") == 5);
