@@ -94,7 +94,7 @@ public:
 		const std::string& /*id*/, int64_t n = 1, int64_t /*q*/ = 0, const StackData& = {}, bool /*notify*/ = true) {
 		return n;  // how many did not fit: they are the caller's
 	}
-	virtual void hand_over(const Stack&) {}  // gives, and sets down beside the player what does not fit
+	virtual void hand_over(const Stack&) {}  // what does not fit lies beside the player, or waits outside the mines
 	virtual void add_xp(Skill, int64_t /*amount*/) {}
 	virtual void learn_recipe(const std::string& /*id*/) {}  // and tells, if it is new
 	virtual void spend_energy(double) {}

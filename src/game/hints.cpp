@@ -13,7 +13,6 @@
 static const char* place_hint(const Spot& spot) {
 	switch (spot.kind) {
 	case SpotKind::bed: return "game_systems.update_hint.1";
-	case SpotKind::ship: return "game_systems.update_hint.2";
 	case SpotKind::mail: return "game_systems.update_hint.3";
 	case SpotKind::tv: return "game_systems.update_hint.4";
 	case SpotKind::shop: return spot.museum ? "game_systems.update_hint.museum" : "game_systems.update_hint.5";
@@ -30,6 +29,12 @@ static const char* place_hint(const Spot& spot) {
 	case SpotKind::trough: return "animals.hint.trough";
 	default: return nullptr;
 	}
+}
+
+// The whole stack would go, whatever it was meant for.
+static std::string bin_hint(const Stack* held) {
+	if (!Daily::can_ship(held)) return L::t("game_systems.update_hint.bin");
+	return L::f("game_systems.update_hint.2", DB::item_name(held->id, held->d), held->n);
 }
 
 static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
@@ -100,15 +105,16 @@ Reach ItemUse::reach(Game& game, Tile tile) {
 	const Ctx& here = *game.here;
 	const Stack* held = game.state->hotbar_slot();
 	const Offer offer = FarmRules::offer(here, tile, held);
-	// Across a counter one may mean its keeper.
-	const bool counter = offer == Offer::spot && here.def->spot_at(tile)->kind == SpotKind::shop;
+	const Spot* const spot = offer == Offer::spot ? here.def->spot_at(tile) : nullptr;
+	const bool counter = spot && spot->kind == SpotKind::shop;  // across it one may mean its keeper
 	if (offer == Offer::nothing || counter)
 		for (const Module* each: game.modules)
 			if (std::string hint = each->hint_at(tile); !hint.empty())
 				return {Reach::others, std::move(hint), each->takes_at(tile)};
 	if (offer != Offer::nothing) {
 		const char* key = offer_hint(here, tile, offer);
-		return {Reach::tile, key ? L::t(key) : "", waits(here, tile, offer, held)};
+		const bool bin = spot && spot->kind == SpotKind::ship;
+		return {Reach::tile, bin ? bin_hint(held) : key ? L::t(key) : "", waits(here, tile, offer, held)};
 	}
 	if (std::get_if<Ladder>(FarmRules::obj_at(here, tile))) return {Reach::others, ladder_hint(game)};
 	return {FarmRules::stirs(here, tile, held) ? Reach::thing : Reach::nothing,

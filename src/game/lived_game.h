@@ -103,6 +103,7 @@ private:
 
 	// player.cpp, night.cpp
 	int64_t put_in_bag(Stack, bool notify = true);  // how many did not fit
+	void set_down(const Stack&);                    // what did not
 	bool collect(Stack&);
 	void take_back(Stack);
 	GameState to_write();

@@ -68,7 +68,8 @@ Task<> LivedGame::travel(std::string map_id, std::optional<Tile> to, Tile facing
 		if (today != nights || !state) co_return;
 		load_map(map_id, to);
 		place_player(facing);
-		for (const Stack& stack: std::exchange(state->owed, {})) hand_over(stack);
+		if (!Maps::in_mines(map_id))
+			for (const Stack& stack: std::exchange(state->owed, {})) hand_over(stack);
 		refresh_hud();
 		co_await ui->fade_in(0.25f);
 		if (today != nights || !state) co_return;

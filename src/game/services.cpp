@@ -91,6 +91,16 @@ static void ship_held(Game& game, Tile bin) {
 	game.refresh_hud();
 }
 
+// Who has the can in his hand is told the press. A tap would only ask about the bowl again.
+static void tell_bowl(Game& game) {
+	const Stack* held = game.state->hotbar_slot();
+	const bool can = held && DB::item(held->id).tool == Tool::watering_can;
+	const bool touch = game.ui->input_mode() == InputMode::touch;
+	game.ui->toast(L::t(!can    ? "game_systems.use_spot.1"
+						: touch ? "game_systems.use_spot.bowl_touch"
+								: "game_systems.use_spot.bowl"));
+}
+
 static Task<> read_mail(Game& game) {
 	if (game.state->mailbox.empty()) {
 		game.ui->toast(L::t("game_systems.read_mail.1"));
@@ -155,7 +165,7 @@ void Services::use_spot(Game& game, const Spot& spot, Tile tile) {
 	case SpotKind::mail: return game.start(read_mail(game));
 	case SpotKind::tv: return game.start(Television::watch(game));
 	case SpotKind::kitchen: return void(game.ui->open_menu("cooking", {.tab = "cooking"}));
-	case SpotKind::pet_bowl: return game.ui->toast(L::t("game_systems.use_spot.1"));
+	case SpotKind::pet_bowl: return tell_bowl(game);
 	case SpotKind::greenhouse_ruin: return game.ui->toast(L::t("game_systems.use_spot.2"), 3.5f);
 	case SpotKind::big_log: return clear_big_log(game);
 	case SpotKind::minecart: return game.start(ride_minecart(game));

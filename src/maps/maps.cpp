@@ -1,6 +1,7 @@
 #include "maps/maps.h"
 
 #include "base/log.h"
+#include "data/buildings.h"
 #include "data/l10n.h"
 #include "data/mines.h"
 #include "maps/footprints.h"
@@ -80,13 +81,18 @@ std::optional<int> Maps::mine_floor(std::string_view map_id) {
 
 bool Maps::in_mines(std::string_view map_id) { return map_id == "mine_entrance" || mine_floor(map_id).has_value(); }
 
-std::string Maps::display_name(std::string_view map_id) {
+std::string Maps::display_name(std::string_view map_id, const std::vector<FarmBuilding>& on_the_farm) {
 	if (const std::optional<int> floor = mine_floor(map_id)) {
 		const std::string name = L::f("maps.display_name.1", *floor);
 		const MineZone& zone = loot::zone_of(*floor);
 		return zone.floors.contains(*floor) ? name + " · " + L::t(fmt::format("loot.zones.{}", zone.id)) : name;
 	}
-	if (map_id.substr(0, 9) == "building_") return L::t("maps.display_name.2");
+	if (map_id.starts_with("building_")) {
+		for (size_t i = 0; i < on_the_farm.size(); ++i)
+			if (map_id == fmt::format("building_{}", i) && FARM_BUILDINGS.contains(on_the_farm[i].id))
+				return buildings::name(on_the_farm[i].id);
+		return L::t("maps.display_name.2");
+	}
 	const std::string key = fmt::format("maps.names.{}", map_id);
 	return L::has(key) ? L::t(key) : std::string(map_id);
 }

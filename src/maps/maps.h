@@ -24,7 +24,7 @@ using MineGenerator = MapDef (*)(int floor, const MapContext&);
 void set_mine_generator(MineGenerator generator);
 
 bool is_outdoor(std::string_view map_id);
-std::string display_name(std::string_view map_id);  // for the player
+std::string display_name(std::string_view map_id, const std::vector<FarmBuilding>& on_the_farm = {});  // for the player
 std::optional<int> mine_floor(std::string_view map_id);
 bool in_mines(std::string_view map_id);  // on a floor, or in the cave before them
 

@@ -83,7 +83,7 @@ struct GameState {
 	std::array<std::string, 2> rings;  // worn, empty: none
 	std::vector<std::string> achievements;
 	std::vector<int64_t> stardrops;  // the days on which they were eaten
-	std::vector<Stack> owed;         // handed over while there was no map, as at night: given on the next one
+	std::vector<Stack> owed;  // handed over at night, or in the mines to a full bag: given on the next map outside
 	Location location;
 	int64_t save_count = 0, last_saved = 0;  // last_saved: Unix time in seconds
 

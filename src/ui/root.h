@@ -77,7 +77,7 @@ public:
 	bool just_heard() const { return silent < 0.5; }  // the same after a talk alone
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
-	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible; }
+	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible || hud_away; }
 
 	// ---- handed on
 	void toast(std::string text, float seconds = 3) override;

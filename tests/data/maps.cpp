@@ -1,6 +1,7 @@
 // Walks every map as a player would, for every house, repair and farm building.
 #include "maps/maps.h"
 
+#include "data/buildings.h"
 #include "data/l10n.h"
 #include "maps/footprints.h"
 #include "maps/make_way.h"
@@ -220,6 +221,9 @@ TEST_CASE("every place and every sign has its name") {
 	}
 	CHECK(Maps::display_name("mine_12") == L::f("maps.display_name.1", 12) + " · " + L::t("loot.zones.earth"));
 	CHECK(Maps::display_name("attic") == "attic");
+	const std::vector<FarmBuilding> built = {{.id = "silo"}, {.id = "big_coop"}, {.id = "pagoda"}};
+	CHECK(Maps::display_name("building_1", built) == buildings::name("big_coop"));
+	CHECK(Maps::display_name("building_2", built) == L::t("maps.display_name.2"));
 }
 
 TEST_CASE("what stood where the house grows moves aside, with all that is in it") {

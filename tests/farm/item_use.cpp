@@ -130,6 +130,15 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	const Tile bowl = *ItemUse::pet_bowl(day);
 	CHECK(hint(bowl) == L::t("game_systems.update_hint.11"));
 
+	const auto& spots = day.here->def->spots;
+	const Tile bin =
+		std::find_if(spots.begin(), spots.end(), [](const Spot& one) { return one.kind == SpotKind::ship; })->tile;
+	CHECK(hint(bin) == L::t("game_systems.update_hint.bin"));
+	day.hold({"hoe"});
+	CHECK(hint(bin) == L::t("game_systems.update_hint.bin"));
+	day.hold({"iron_ore", 23});
+	CHECK(hint(bin) == L::t("input.rc.mouse") + ": Ship: Iron Ore ×23");
+
 	const Tile bed{30, 20};
 	day.here->map.objects.clear();
 	day.hold({"hoe"});

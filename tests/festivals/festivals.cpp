@@ -80,10 +80,12 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 	struct Case {
 		size_t feast;
 		std::vector<int> answers;
-		const char* item;  // handed over
+		const char* item;   // handed over
+		bool full = false;  // the bag: then it lies beside him at home
 	};
 	const Case cases[] = {
 		{0, {0}, "straw_hat"},
+		{0, {0}, "straw_hat", true},
 		{1, {0, 0}, ""},
 		{2, {0, 0}, ""},
 		{3, {0}, ""},
@@ -100,6 +102,8 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		day.state->horse = Horse{.name = "Juno", .riding = true};
 		day.player.riding = true;
 		const int64_t kale = day.has("kale"), money = day.state->money;
+		for (Slot& slot: day.state->inventory)
+			if (one.full && !slot) slot = Stack{"wood", 999};
 		day.visitor.answers = one.answers;
 		day.talk_to("dubong");
 		for (int i = 0; i < 2000 && day.running(); ++i) {
@@ -113,7 +117,9 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		CHECK(Contests::is_over(*day.state, feast.id));
 		CHECK(day.here->map_id == "farm");
 		CHECK(day.state->time == (feast.end > 1500 ? 2400 : 2200));
-		CHECK((*one.item == 0 || day.has(one.item) > 0));
+		const std::vector<Effects::Loose> lying = day.fx.loose_drops();
+		if (one.full) CHECK((lying.size() == 2 && lying[0].stack.id == one.item));
+		else CHECK((*one.item == 0 || day.has(one.item) > 0));
 		if (feast.id == "jelly_night" || feast.id == "harvest_fair") CHECK_FALSE(day.player.riding);
 		if (feast.id == "flower_dance") CHECK(day.state->npc_state("narae").pts == 1450);
 		if (feast.id == "luau") CHECK(day.has("kale") == kale - 1);

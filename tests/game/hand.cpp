@@ -264,6 +264,25 @@ TEST_CASE("a worn hat stays on while the bag is sorted, and goes when it is thro
 	CHECK(one.state().profile.look.hat == Hat::straw);
 }
 
+TEST_CASE("asked with the can in the hand, the water bowl names the press that fills it") {
+	const Hands hands = all_hands();
+	Handy one(hands);
+	const Tile bowl = *one.place_of(SpotKind::pet_bowl);
+	MUST(one.walk_to(one.beside(bowl)));
+	one.take("watering_can");
+	one.touch(bowl);
+	one.play.seconds(0.3);
+	const char* const names = hands == Hands::keys ? "Left-click" : hands == Hands::pad ? "A button" : "Use button";
+	const auto seen = one.game->root.widgets.seen();
+	CHECK(std::any_of(seen.begin(), seen.end(),
+		[&](const auto& any) { return any.words.text == std::string(names) + ": Fill the bowl"; }));
+	CHECK_FALSE(one.state().pet.bowl);
+	if (hands == Hands::keys) one.play.click(one.pixel(bowl));
+	else one.use();
+	one.rest();
+	CHECK(one.state().pet.bowl);
+}
+
 TEST_CASE("a wallpaper covers the house wherever it is used, and nothing is lost when the next one takes its place") {
 	const Hands hands = all_hands();
 	Handy one(hands, "farmhouse", {3, 3});

@@ -1,6 +1,8 @@
 #include "players/services.h"
 
 #include "api/module.h"
+#include "data/db.h"
+#include "data/l10n.h"
 
 #include <doctest/doctest.h>
 
@@ -62,6 +64,38 @@ TEST_CASE("the day's records come before its first map, and nothing that the nig
 	CHECK(loose.size() == 1);
 	if (loose.size() != 1) return;
 	CHECK(loose[0].stack.id == "milk");
+}
+
+TEST_CASE("what finds no room in the bag is named: it lies beside him, or waits outside the mines") {
+	LivedDay day(3);
+	day.go("farm");
+	for (Slot& slot: day.state->inventory) slot = Stack{"wood", 999};
+	const auto told = [&](const char* key, const char* item) {
+		return day.take_heard().find(L::f(key, DB::item_name(item), 1)) != std::string::npos;
+	};
+	const auto lying = [&] {
+		const std::vector<Effects::Loose> all = day.fx.take_drops();
+		return all.size() == 1 ? all[0].stack.id : std::to_string(all.size());
+	};
+	day.hand_over({"carp"});
+	CHECK(told("game.set_down", "carp"));
+	CHECK(lying() == "carp");
+	day.apply_result({.ok = true, .back = Stack{"wallpaper_2"}}, {});
+	CHECK(told("game.set_down", "wallpaper_2"));
+	CHECK(lying() == "wallpaper_2");
+
+	day.go("mine_1");
+	day.hand_over({"stardrop"});
+	CHECK(told("game.set_down.mines", "stardrop"));
+	for (const char* on: {"mine_2", "mine_entrance"}) {
+		day.go(on);
+		CHECK(lying() == "0");
+		CHECK(day.take_heard().find(DB::item_name("stardrop")) == std::string::npos);  // not on every floor again
+	}
+	day.state->inventory[0].reset();
+	day.go("mountain");
+	CHECK(day.has("stardrop") == 1);
+	CHECK(day.state->owed.empty());
 }
 
 TEST_CASE("what is begun on a map ends with it; the clock takes a meal's time, a feast's hours only the machines'") {

@@ -253,16 +253,25 @@ TEST_CASE("the board asks for one thing at a time, which can be had, and pays on
 	one.come_back();
 	CHECK_FALSE(one.now.board);
 
-	one.now.board =
-		Request{.type = RequestType::slay, .item = "bat", .count = 3, .reward = 180, .days = 2, .accepted = true};
+	one.now.board = Request{.type = RequestType::slay,
+		.item = "bat",
+		.count = 3,
+		.reward = 180,
+		.days = 3,
+		.title = "Bats!",
+		.accepted = true};
 	for (int i = 0; i < 2; ++i) {
 		one.story().on_event(Goal::kill, "bat");
 		one.story().on_event(Goal::slay, "bat");
 	}
 	one.story().on_event(Goal::slay, "slime");
 	CHECK(one.now.board->n == 2);
-	one.sleep();
-	CHECK(one.now.board->n == 2);
+	for (const bool last: {false, true}) {
+		one.take_heard();
+		one.sleep();
+		CHECK(one.now.board->n == 2);
+		CHECK(one.has_heard("Bats!") == last);
+	}
 	one.sleep();  // too late
 	CHECK((!one.now.board || !one.now.board->accepted));
 }
@@ -351,8 +360,11 @@ TEST_CASE("the smith takes a tool when all is there, and keeps it until there is
 	one.now.inventory = Slots(GameState::SLOTS);
 	one.now.inventory[3] = Stack{"axe", 1, 0, {.lv = 0}};
 	one.now.money = 1999;
-	one.give("copper_bar", 5);
-	one.visitor.answers = {0, 0};
+	one.give("copper_bar", 3);
+	one.visitor.answers = {0, 0, 0};
+	one.serve(Service::tool_upgrade);
+	CHECK(one.has_heard("1 G · Copper Bar ×2"));
+	one.give("copper_bar", 2);
 	one.serve(Service::tool_upgrade);
 	CHECK(one.has("axe") == 1);
 	CHECK(one.has("copper_bar") == 5);

@@ -126,12 +126,37 @@ TEST_CASE("what is told under a screen, a talk or in the dark waits, and then ev
 		farm.front->scope.start(farm.ui.fade_out(0.1f));
 		farm.play.seconds(6);
 		farm.front->scope.start(farm.ui.fade_in(0.1f));
+		{
+			const Hold scene = farm.ui.hud_away.hold("scene");
+			farm.play.seconds(6);
+			CHECK(farm.lines(feed).empty());
+		}
 		std::map<std::string, double> seen;
 		for (int i = 0; i < 300; farm.play.seconds(0.1), ++i)
 			for (const std::string& line: farm.lines(feed)) seen[line] += 0.1;
 		CHECK(seen.size() == 10);
 		for (const auto& [line, time]: seen) CHECK(time > 3);
 		CHECK(seen.contains("Wood ×45"));
+	}
+}
+
+TEST_CASE("on a phone words keep their time, and of many things at once each can be read") {
+	Farm farm({true, 2.625f}, {2400, 1080});
+	farm.ui.touch->visible = true;
+	farm.play.frames(2);
+	const Widget& feed = farm.part("feed");
+	farm.ui.notify_text("Foraging level 2!");
+	for (const char* thing: {"wood", "sap", "acorn"}) farm.ui.notify_item(thing, 1);
+	std::map<std::string, double> seen;
+	for (int i = 0; i < 120; farm.play.seconds(0.1), ++i) {
+		if (i == 20) farm.ui.notify_text("A letter has come.");
+		for (const std::string& line: farm.lines(feed)) seen[line] += 0.1;
+		CHECK(farm.lines(feed).size() <= 2);
+	}
+	CHECK(seen.size() == 5);
+	for (const auto& line: seen) {
+		CAPTURE(line.first);
+		CHECK(line.second > (line.first.find("×") == std::string::npos ? 3.8 : 1.4));
 	}
 }
 
@@ -255,7 +280,8 @@ TEST_CASE("gamepad hints name what a press does") {
 	const std::string prefix = L::t("input.rc.pad");
 	const std::pair<std::string, std::string> cases[] = {{"", L::t("pad.interact")}, {prefix + ": open", "open"},
 		{prefix + "：" + std::string(28, 'a'), std::string(28, 'a')},
-		{prefix + ": " + std::string(29, 'a'), L::t("pad.interact")}, {"A sign", L::t("pad.interact")}};
+		{prefix + ": " + std::string(29, 'a'), L::t("pad.interact")}, {"A sign", L::t("pad.interact")},
+		{prefix + ": Ship: Iron Ore ×23", "Ship: Iron Ore ×23"}, {prefix + ": Ship: " + std::string(29, 'a'), "Ship"}};
 	for (const auto& [hint, shown]: cases) {
 		farm.ui.set_hint(hint);
 		farm.play.frames(2);

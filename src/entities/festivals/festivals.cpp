@@ -296,6 +296,7 @@ Task<> FestivalsModule::go_home() {
 	game.run_machines(Calendar::minutes_between(state.time, evening));
 	state.time = evening;
 	leave();
+	for (const Effects::Loose& lying: game.fx.take_drops()) state.owed.push_back(lying.stack);  // a prize, perhaps
 	co_await game.warp_to("farm", HOME, {0, 1}, true);
 	game.light_sky();
 	game.refresh_hud();

@@ -67,6 +67,15 @@ static const ToolTier* next_tier(const Slot& slot) {  // null: no tool that coul
 	return level >= 0 && level < int64_t(std::size(TOOL_UPGRADES)) ? &TOOL_UPGRADES[level] : nullptr;
 }
 
+// "1,500 G · Copper Bar ×3"; empty: all of it is there.
+static std::string lacks(const GameState& state, const ToolTier& tier) {
+	const int64_t money = tier.price - state.money,
+				  bars = tier.bars.n - Inventory::count(state.inventory, tier.bars.id);
+	std::string all = money > 0 ? Text::money_text(money) + " G" : "";
+	if (bars > 0) all += fmt::format("{}{} ×{}", all.empty() ? "" : " · ", DB::item_name(tier.bars.id), bars);
+	return all;
+}
+
 void StoryModule::fetch_tool() {
 	GameState& state = *game.state;
 	const ToolUpgrade order = *state.tool_upgrade;
@@ -107,8 +116,9 @@ Task<> StoryModule::upgrade_tool() {
 	Slot& slot = state.inventory[places[size_t(chosen)]];
 	const ToolTier* tier = next_tier(slot);
 	if (!tier) co_return;
-	if (state.money < tier->price || !Inventory::remove(state.inventory, tier->bars.id, tier->bars.n))
-		co_return game.ui->toast(L::t("story.tool_upgrade.8"));
+	if (const std::string lacking = lacks(state, *tier); !lacking.empty())
+		co_return game.ui->toast(L::f("story.tool_upgrade.8", lacking));
+	Inventory::remove(state.inventory, tier->bars.id, tier->bars.n);
 	state.money -= tier->price;
 	state.tool_upgrade = ToolUpgrade{.tool = slot->id, .lv = tier->level, .days = tier->days};
 	slot.reset();

@@ -12,7 +12,7 @@ using namespace UI;
 void Hud::fill() {
 	const GameState& state = *game.state;
 	const bool mines = Maps::in_mines(state.location.map);
-	fill_place(Maps::display_name(state.location.map));
+	fill_place(Maps::display_name(state.location.map, state.buildings));
 	fill_clock(state);
 	energy->value = state.energy;
 	energy->max_value = double(state.max_energy);
@@ -122,7 +122,11 @@ std::string Hud::interact_text() const {
 		for (const std::string_view colon: {":", "："})
 			if (rest.starts_with(colon)) rest.remove_prefix(colon.size());
 		rest = Text::trim(rest);
-		if (const size_t length = Text::length(rest); length >= 1 && length <= 28) return std::string(rest);
+		const auto fits = [](std::string_view text) { return !text.empty() && Text::length(text) <= 28; };
+		if (fits(rest)) return std::string(rest);
+		// Of "Ship: Mineral ×23" the deed alone is enough.
+		rest = rest.substr(0, std::min(rest.find(':'), rest.find("：")));
+		if (fits(rest)) return std::string(rest);
 	}
 	return L::t("pad.interact");
 }

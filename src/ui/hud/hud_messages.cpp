@@ -12,6 +12,7 @@ void ItemPicture::draw(Canvas& canvas) {
 // ---- the feed
 constexpr double ITEM_LIFE = 3.5, TEXT_LIFE = 4, FEED_FADING = 0.5;  // seconds
 constexpr double ITEM_PAUSE = 0.3, TEXT_PAUSE = 1;                   // between two that have waited: time to read
+constexpr double THING_READ = 1.5;                                   // a name and a number
 
 Widget& Feed::line() {
 	auto& panel = add<Panel>(Kit::glass(12, 6)).pointed(Pointer::ignore);
@@ -29,15 +30,26 @@ void Feed::notify_text(const std::string& text, Colour colour) { tell({.text = t
 
 // What has just been picked up is shown at once, but drives out nothing while others still wait for their turn.
 void Feed::tell(News news) {
-	if (!covered() && raise_count(news)) return;
+	if (!covered() && !news.item.empty() && raise_count(news)) return;
 	for (News& other: waiting) {
 		if (!news.adds_to(other)) continue;
 		other.count += news.count;
 		return;
 	}
-	const bool queues = news.item.empty() || entries.size() >= most;
-	if (covered() || (queues && !waiting.empty())) waiting.push_back(std::move(news));
+	const bool full = entries.size() >= most, queues = news.item.empty() || full;
+	const bool waits = covered() || (queues && !waiting.empty()) || (full && most < PLENTY && !make_room());
+	if (waits) waiting.push_back(std::move(news));
 	else put_up(news);
+}
+
+// For what is new, where few lines have room.
+bool Feed::make_room() {
+	const auto gone = std::find_if(entries.begin(), entries.end(),
+		[](const Entry& one) { return !one.news.item.empty() && one.stood >= THING_READ; });
+	if (gone == entries.end()) return false;
+	if (gone->panel) gone->panel->remove();
+	entries.erase(gone);
+	return true;
 }
 
 void Feed::write_count(const Entry& entry) const {
@@ -53,9 +65,9 @@ bool Feed::raise_count(const News& news) {
 		if (!news.adds_to(entry.news) || !entry.panel) continue;
 		entry.news.count += news.count;
 		entry.news.data = news.data;
-		entry.life = ITEM_LIFE;
+		entry.life = news.item.empty() ? TEXT_LIFE : ITEM_LIFE;
 		entry.panel->opacity = 1;
-		write_count(entry);
+		if (!news.item.empty()) write_count(entry);
 		return true;
 	}
 	return false;
@@ -81,9 +93,11 @@ void Feed::put_up(const News& news) {
 void Feed::frame(double seconds) {
 	const bool rests = covered();
 	opacity = std::clamp(opacity + float((rests ? -seconds : seconds) / FEED_FADING), 0.f, 1.f);
+	unhurried = rests || (unhurried && !waiting.empty());
 	if (rests) return;
 	for (Entry& entry: entries) {
 		entry.life -= seconds;
+		entry.stood += seconds;
 		if (!entry.panel) continue;
 		entry.panel->opacity = float(std::clamp(entry.life / FEED_FADING, 0.0, 1.0));
 		if (entry.life <= 0) entry.panel->remove();
@@ -94,7 +108,8 @@ void Feed::frame(double seconds) {
 		entries.erase(entries.begin());
 	}
 	pause = std::max(0.0, pause - seconds);
-	if (waiting.empty() || pause > 0 || entries.size() >= most) return;
+	if (waiting.empty() || pause > 0) return;
+	if (entries.size() >= most && (most >= PLENTY || unhurried || !make_room())) return;
 	pause = waiting.front().item.empty() ? TEXT_PAUSE : ITEM_PAUSE;
 	if (!raise_count(waiting.front())) put_up(waiting.front());
 	waiting.pop_front();

@@ -24,7 +24,10 @@ class Feed : public UI::Fluent<Feed, UI::Column> {
 public:
 	explicit Feed(GameUI& of) : Fluent(4), ui(of) {}
 	static constexpr float TEXT_W = 276;
-	size_t most = 6;  // lines; older ones go at once
+	// Lines. Where that many have room, the oldest goes at once. Where fewer have, what is new takes the place of a thing
+	// that could be read, or waits.
+	static constexpr size_t PLENTY = 6;
+	size_t most = PLENTY;
 	std::function<bool()> covered = [] { return false; };
 
 	void notify_item(const std::string& id, int64_t n, int64_t q, const StackData&);  // adds to a line that is there
@@ -40,8 +43,8 @@ private:
 		StackData data = {};
 		std::string text = {};
 		Colour colour = {};
-		bool adds_to(const News& other) const {
-			return !item.empty() && item == other.item && quality == other.quality;
+		bool adds_to(const News& other) const {  // the same words twice are one line, too
+			return item == other.item && quality == other.quality && text == other.text;
 		}
 	};
 	struct Entry {
@@ -49,16 +52,19 @@ private:
 		UI::Label* label;  // lives as long as the panel
 		News news;
 		double life;  // seconds
+		double stood = 0;
 	};
 	void tell(News);
 	bool raise_count(const News&);  // of a line that is there
+	bool make_room();
 	void put_up(const News&);
 	void write_count(const Entry&) const;
 	UI::Widget& line();
 
 	std::vector<Entry> entries;
 	std::deque<News> waiting;
-	double pause = 0;  // seconds until the next of them
+	double pause = 0;        // seconds until the next of them
+	bool unhurried = false;  // they were told under a screen: each line has all its time
 	GameUI& ui;
 };
 
