@@ -75,7 +75,8 @@ void StoryModule::on_day_started(bool) {
 	const std::optional<ToolUpgrade>& tool = game.state->tool_upgrade;
 	if (tool && tool->ready) tell({L::t("story.on_day_started.1"), News::ACHIEVED});
 	const std::optional<Request>& asked = game.state->board;
-	if (asked && asked->accepted && asked->days == 1) tell({L::f("story.on_day_started.due", asked->title), News::TAKEN});
+	if (asked && asked->accepted && asked->days == 1)
+		tell({L::f("story.on_day_started.due", asked->title), News::TAKEN});
 }
 
 void StoryModule::before_day_end(bool) {
