@@ -46,6 +46,15 @@ TEST_CASE_FIXTURE(Window800, "a button needs press and release") {
 	play.tap(Key::space);
 	CHECK(pressed == 2);
 
+	play.press(MouseButton::left);
+	play.frames();
+	button.visible = false;  // the page was closed under the pointer
+	play.frames();
+	play.release(MouseButton::left);
+	play.frames();
+	CHECK(pressed == 2);
+	button.visible = true;
+
 	button.disabled = true;
 	pressed = 1;
 	play.click({50, 20});

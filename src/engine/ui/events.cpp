@@ -129,7 +129,7 @@ bool Interface::release(const Event& event) {
 	state->pointer = event.at;
 	if (event.from_touch) state->pointer_here = false;
 	if (holder) {
-		if (event.mark == Input::LOOKED_AWAY) holder->let_go();
+		if (event.mark == Input::LOOKED_AWAY || !holder->shown()) holder->let_go();
 		else hand_to(*holder, event);
 		if (holder) holder->holds_press = false;
 	}
