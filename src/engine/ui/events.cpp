@@ -117,6 +117,8 @@ bool Interface::press(const Event& event) {
 	}
 	state->pointing = true;
 	press.taken = climb(hit.get(), event, &press.holder) || ends_typing;
+	if (!press.taken && event.button == MouseButton::right && focus() && focus()->typed_in())
+		set_focus(nullptr);  // and means what lies there
 	if (press.holder) press.holder->holds_press = true;
 	return press.taken;
 }
