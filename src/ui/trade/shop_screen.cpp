@@ -234,7 +234,7 @@ GoodsRow* ShopScreen::chosen() const {
 std::vector<Hint> ShopScreen::hints() const {
 	const GoodsRow* const row = chosen();
 	if (!row || !row->comes_in_fives()) return {};
-	return {{"x", L::t("shop_menu.five")}};
+	return {{ui.input_mode() == InputMode::mouse ? L::t("shop_menu.five_by") : "x", L::t("shop_menu.five")}};
 }
 
 bool ShopScreen::unclaimed(const Event& event) {
