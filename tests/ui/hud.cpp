@@ -164,7 +164,7 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(!toast.visible);
 }
 
-TEST_CASE("a scene puts the HUD away but for its notices, and a low window the panel with the next step") {
+TEST_CASE("a scene and a screen put the HUD away but for its notices, and a low window the panel with the next step") {
 	Farm farm;
 	{
 		const Hold scene = farm.ui.hud_away.hold("scene");
@@ -172,6 +172,12 @@ TEST_CASE("a scene puts the HUD away but for its notices, and a low window the p
 		farm.play.frames(2);
 		CHECK(farm.lines(farm.hud) == Lines{"Hello"});
 	}
+	farm.play.frames(2);
+	farm.ui.open_menu("inventory");
+	farm.ui.toast("Hello");
+	farm.play.seconds(0.3);
+	CHECK(farm.lines(farm.hud).empty());  // the message stands above the screen
+	farm.ui.close_screen();
 	farm.play.frames(2);
 	const auto today = [&] {
 		const Lines all = farm.lines(farm.hud);

@@ -180,6 +180,11 @@ bool Hud::tap_hint(const Event& event) {
 	return true;
 }
 
+void Hud::show_all(float part) {
+	instruments->visible = part > 0;
+	instruments->opacity = part;
+}
+
 void Hud::show_hints(bool on, std::vector<Hint> instead) {
 	if (lent_hints != instead) {
 		lent_hints = std::move(instead);

@@ -20,7 +20,7 @@ public:
 	float covered() const;  // part of the window, from below, where the hotbar stands; on a phone the hint, too
 	vec2 middle() const;    // where the farmer is best seen, in parts of the window: between the thumbs of a phone
 	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
-	void show_all(bool on) { instruments->visible = on; }      // or nothing but its notices
+	void show_all(float part);  // 0: nothing but its notices; in between while a screen opens over it
 
 	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
 	void show_banner(std::string text) { banner->say(std::move(text)); }
