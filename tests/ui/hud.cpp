@@ -225,6 +225,30 @@ TEST_CASE("what an arrival says stands below the map's name, as soon as it is to
 	}
 }
 
+TEST_CASE("a card of the HUD turns pale while the farmer stands behind it") {
+	Farm farm;
+	farm.game.view.camera = {.position = {0, 20, 20}, .target = {0, 0, 0}};
+	const Widget &purse = *farm.hud.find("Money"), &hotbar = *farm.hud.find("Hot_0");
+	const auto strength = [](const Widget& of) {
+		float all = 1;
+		for (const Widget* each = &of; each; each = each->parent()) all *= each->opacity;
+		return all;
+	};
+	const auto stand_behind = [&](const Widget& card) {
+		const vec2 at = farm.ui.widgets.to_pixels(card.area().centre());
+		farm.game.player.position = farm.game.view.camera.ground_at(at, vec2(1280, 720)).value_or(vec3(0));
+		farm.play.frames(2);
+		CHECK(strength(card) > 0.5f);  // softly
+		farm.play.seconds(0.5);
+	};
+	stand_behind(purse);
+	CHECK(strength(purse) == doctest::Approx(1 / 3.f));
+	CHECK(strength(hotbar) == 1);
+	stand_behind(hotbar);
+	CHECK(strength(hotbar) == doctest::Approx(1 / 3.f));
+	CHECK(strength(purse) == 1);
+}
+
 TEST_CASE("a press on the energy bar is not meant for the world") {
 	Farm farm;
 	const Widget* bar = nullptr;

@@ -203,11 +203,12 @@ void Hud::set_mine_chip(std::string text) {
 	if (!text.empty()) chip_text->text = std::move(text);
 }
 
-void Hud::frame(double) {
+void Hud::frame(double seconds) {
 	if (game.state && std::exchange(stale, false)) fill();
 	if (money_shown >= 0) money->text = Text::money_text(std::llround(money_shown));
 	for (size_t i = 0; i < slots.size(); ++i)
 		slots[i]->hot_label = ui.input_mode() == InputMode::mouse ? HOT_KEYS[i] : "";
 	fit();
+	clear_sight(float(seconds));
 	show_hint();
 }

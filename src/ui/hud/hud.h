@@ -71,6 +71,7 @@ private:
 	float beside_stick() const;  // from here on there is room
 	void fit();
 	void fit_hotbar(float room);
+	void clear_sight(float seconds);
 	struct Span {
 		float from, to;
 	};
