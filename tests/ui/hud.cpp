@@ -68,6 +68,40 @@ TEST_CASE("the hotbar shows the row of what is in hand, and is deaf during scene
 	CHECK(!farm.ui.widgets.focus());
 }
 
+TEST_CASE("a finger that goes up or down over the hotbar turns its rows, and chooses nothing") {
+	Farm farm({true, 2.625f}, {2400, 1080});
+	farm.state.backpack = 36;
+	farm.state.hotbar = 3;
+	farm.show();
+	const float slot = farm.ui.widgets.to_pixels(farm.hud.find("Hot_0")->area().size).y;
+	const auto swipe = [&](const char* on, float from, float to) {  // in slots, downward from its middle
+		farm.show();
+		farm.game.asked.clear();
+		const vec2 middle = farm.ui.widgets.to_pixels(farm.hud.find(on)->area().centre());
+		farm.play.touch(0, middle + vec2(0, slot * from));
+		farm.play.frames(2);
+		farm.play.drag(0, middle + vec2(0, slot * to));
+		farm.play.lift(0);
+		farm.play.frames(3);
+		return farm.game.asked;
+	};
+	const struct {
+		const char* on;
+		float from, to;
+		std::string asks;
+	} cases[] = {{"Hot_5", 0.3f, -0.3f, "select 15"}, {"Hot_5", 0, -3, "select 27"}, {"Rows", 0, -1, "select 3"},
+		{"Hot_0", -0.3f, 0.3f, "select 27"}, {"Hot_5", 0.2f, -0.2f, "select 29"}};
+	for (const auto& each: cases) {
+		CAPTURE(each.asks);
+		CHECK(swipe(each.on, each.from, each.to) == Lines{each.asks});
+	}
+	CHECK(farm.front->presses == 0);
+	farm.state.backpack = 12;
+	farm.state.hotbar = 3;
+	CHECK(swipe("Hot_5", 0.3f, -0.3f) == Lines{"select 5"});  // there is no other row
+	CHECK(!farm.hud.find("Rows")->visible);
+}
+
 TEST_CASE("the card over the hotbar tells of what lies there now") {
 	Farm farm;
 	farm.state.inventory[7] = Stack{"salad"};

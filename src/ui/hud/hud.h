@@ -54,6 +54,7 @@ private:
 	void build_place();
 	void build_hotbar();
 	void press(const std::function<void()>& act) const;
+	bool turn_row(const Event& finger);
 
 	void fill();
 	void fill_place(std::string name);
@@ -111,12 +112,14 @@ private:
 	UI::Label *goal_title, *goal_progress;
 
 	UI::Panel* hotbar;
+	RowDots* rows;
 	UI::Label *item_name, *action;
 	std::string action_text;
 	std::vector<Hint> lent_hints;
 	InputHintRow *pad_tools, *pad_actions;
 	std::array<ItemSlot*, 12> slots;
 	int64_t hotbar_row = 0;
+	float finger_from = 0;  // how far down in the slot, or in the hotbar, where it went down
 
 	Feed* feed;
 	Banner* banner;

@@ -54,6 +54,7 @@ void Hud::fit_hotbar(float room) {
 	hotbar->pad = touch ? Margins(8, 6) : Margins(10);
 	item_name->lettering.size = 15 * words;
 	action->lettering.size = 13 * words;
+	rows->radius = 4 * words;
 	const bool low = ui.room().y / part < UiRoot::LOW;
 	const float spare = room / part - hotbar->pad.sum().x - SLOT_GAP * float(slots.size() - 1);
 	const float side = std::min(touch && low ? 52.f : 56.f, std::floor(spare / float(slots.size())));
