@@ -532,6 +532,7 @@ TEST_CASE("nothing on the HUD is cut or covered") {
 				const bool mine = map[0] == 'm';
 				farm.state.location.map = map;
 				farm.state.health = 40;
+				farm.state.backpack = 36;
 				if (farm.ui.touch) farm.ui.touch->set_combat(mine);
 				if (mine) farm.ui.set_boss(L::t("items.melon.name"), L::t("items.stardrop.name"), 0.5f);
 				else farm.ui.clear_boss();
