@@ -52,7 +52,10 @@ static void note(const Event& event) {
 		std::erase(touching, event.finger);
 		if (event.kind == Event::touch_down) touching.push_back(event.finger);
 		break;
-	case Event::focus_lost: touching.clear(); break;
+	case Event::focus_lost:  // nor does anybody tell when they are lifted
+		touching.clear();
+		mouse_finger.reset();
+		break;
 	case Event::pad_connected: connected.push_back({event.pad, event.words}); break;
 	case Event::pad_disconnected:
 		std::erase_if(connected, [&](const Pad& pad) { return pad.number == event.pad; });

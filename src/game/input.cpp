@@ -22,6 +22,7 @@ bool FarmGame::event(Stage stage, const Event& event) {
 	case Event::touch_down:
 	case Event::touch_move:
 	case Event::touch_up: return pinch(event);
+	case Event::focus_lost: fingers.clear(); return false;
 	case Event::wheel:
 		if (event.notches == 0) return false;
 		if (event.ctrl) zoom(float(-event.notches));

@@ -83,7 +83,7 @@ void UiRoot::frame(double seconds) {
 	fit_to_display();
 	curtain->visible = curtain->opacity > 0 || curtain->animation().running();
 	tidy_layers();
-	hud->show_all(!hud_away);
+	hud->show_all(hud_away ? 0 : current() ? 1 - current()->opacity : 1);
 	if ((hints_due -= seconds) <= 0) update_hints();
 	undisturbed = blocks_time() ? 0 : undisturbed + seconds;
 	silent = dialogue->is_open() ? 0 : silent + seconds;

@@ -146,6 +146,23 @@ TEST_CASE_FIXTURE(Start, "looking away lets go of everything, made-up keys too")
 	CHECK(!Input::down(MouseButton::right));
 }
 
+TEST_CASE_FIXTURE(Start, "a finger that was lifted elsewhere is forgotten") {
+	Play play(listener, {800, 600});
+	play.touch(0, {80, 60});
+	play.frames();
+	play.focus(false);
+	play.focus(true);
+	play.frames();
+	seen.clear();
+	play.touch(1, {200, 100});
+	play.frames();
+	CHECK_SEEN("finger 1 200,100, press 200,100 by touch");
+	play.lift(0);  // told late, it plays no mouse any more
+	play.frames();
+	CHECK_SEEN("finger 0 up");
+	CHECK(Input::fingers() == 1);
+}
+
 TEST_CASE_FIXTURE(Start, "made-up keys go the whole way, at once or when the frame's work is done") {
 	Play play(listener, {800, 600});
 	take = [](Stage stage, const Event& event) {

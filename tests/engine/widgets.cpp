@@ -46,6 +46,15 @@ TEST_CASE_FIXTURE(Window800, "a button needs press and release") {
 	play.tap(Key::space);
 	CHECK(pressed == 2);
 
+	play.press(MouseButton::left);
+	play.frames();
+	button.visible = false;  // the page was closed under the pointer
+	play.frames();
+	play.release(MouseButton::left);
+	play.frames();
+	CHECK(pressed == 2);
+	button.visible = true;
+
 	button.disabled = true;
 	pressed = 1;
 	play.click({50, 20});
@@ -113,7 +122,7 @@ TEST_CASE_FIXTURE(Window800, "the focus moves to the nearest one that way, and i
 	CHECK(told_focus == "-8 +4 -4 +5 -5 ");
 }
 
-TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and nothing else") {
+TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and with the left button nothing else") {
 	auto& field = page.add<TextField>("name").standing(Stand::start, Stand::start);
 	play.frames();
 	play.click({50, 15});
@@ -123,6 +132,12 @@ TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and n
 	CHECK(!root.focus());
 	CHECK(bare->left_over == 1);  // the movement
 	play.click({600, 400});
+	CHECK(bare->left_over > 2);
+
+	play.click({50, 15});
+	bare->left_over = 0;
+	play.click({600, 400}, MouseButton::right);  // but the right button means the world as well
+	CHECK(!root.focus());
 	CHECK(bare->left_over > 2);
 }
 

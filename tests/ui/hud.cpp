@@ -68,6 +68,40 @@ TEST_CASE("the hotbar shows the row of what is in hand, and is deaf during scene
 	CHECK(!farm.ui.widgets.focus());
 }
 
+TEST_CASE("a finger that goes up or down over the hotbar turns its rows, and chooses nothing") {
+	Farm farm({true, 2.625f}, {2400, 1080});
+	farm.state.backpack = 36;
+	farm.state.hotbar = 3;
+	farm.show();
+	const float slot = farm.ui.widgets.to_pixels(farm.hud.find("Hot_0")->area().size).y;
+	const auto swipe = [&](const char* on, float from, float to) {  // in slots, downward from its middle
+		farm.show();
+		farm.game.asked.clear();
+		const vec2 middle = farm.ui.widgets.to_pixels(farm.hud.find(on)->area().centre());
+		farm.play.touch(0, middle + vec2(0, slot * from));
+		farm.play.frames(2);
+		farm.play.drag(0, middle + vec2(0, slot * to));
+		farm.play.lift(0);
+		farm.play.frames(3);
+		return farm.game.asked;
+	};
+	const struct {
+		const char* on;
+		float from, to;
+		std::string asks;
+	} cases[] = {{"Hot_5", 0.3f, -0.3f, "select 15"}, {"Hot_5", 0, -3, "select 27"}, {"Rows", 0, -1, "select 3"},
+		{"Hot_0", -0.3f, 0.3f, "select 27"}, {"Hot_5", 0.2f, -0.2f, "select 29"}};
+	for (const auto& each: cases) {
+		CAPTURE(each.asks);
+		CHECK(swipe(each.on, each.from, each.to) == Lines{each.asks});
+	}
+	CHECK(farm.front->presses == 0);
+	farm.state.backpack = 12;
+	farm.state.hotbar = 3;
+	CHECK(swipe("Hot_5", 0.3f, -0.3f) == Lines{"select 5"});  // there is no other row
+	CHECK(!farm.hud.find("Rows")->visible);
+}
+
 TEST_CASE("the card over the hotbar tells of what lies there now") {
 	Farm farm;
 	farm.state.inventory[7] = Stack{"salad"};
@@ -189,7 +223,7 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(!toast.visible);
 }
 
-TEST_CASE("a scene puts the HUD away but for its notices, and a low window the panel with the next step") {
+TEST_CASE("a scene and a screen put the HUD away but for its notices, and a low window the panel with the next step") {
 	Farm farm;
 	{
 		const Hold scene = farm.ui.hud_away.hold("scene");
@@ -197,6 +231,12 @@ TEST_CASE("a scene puts the HUD away but for its notices, and a low window the p
 		farm.play.frames(2);
 		CHECK(farm.lines(farm.hud) == Lines{"Hello"});
 	}
+	farm.play.frames(2);
+	farm.ui.open_menu("inventory");
+	farm.ui.toast("Hello");
+	farm.play.seconds(0.3);
+	CHECK(farm.lines(farm.hud).empty());  // the message stands above the screen
+	farm.ui.close_screen();
 	farm.play.frames(2);
 	const auto today = [&] {
 		const Lines all = farm.lines(farm.hud);
@@ -242,6 +282,30 @@ TEST_CASE("what an arrival says stands below the map's name, as soon as it is to
 		CHECK(farm.lines(toast) == Lines{"Something breathes."});
 		CHECK(toast.area().at.y >= banner.area().end().y);
 	}
+}
+
+TEST_CASE("a card of the HUD turns pale while the farmer stands behind it") {
+	Farm farm;
+	farm.game.view.camera = {.position = {0, 20, 20}, .target = {0, 0, 0}};
+	const Widget &purse = *farm.hud.find("Money"), &hotbar = *farm.hud.find("Hot_0");
+	const auto strength = [](const Widget& of) {
+		float all = 1;
+		for (const Widget* each = &of; each; each = each->parent()) all *= each->opacity;
+		return all;
+	};
+	const auto stand_behind = [&](const Widget& card) {
+		const vec2 at = farm.ui.widgets.to_pixels(card.area().centre());
+		farm.game.player.position = farm.game.view.camera.ground_at(at, vec2(1280, 720)).value_or(vec3(0));
+		farm.play.frames(2);
+		CHECK(strength(card) > 0.5f);  // softly
+		farm.play.seconds(0.5);
+	};
+	stand_behind(purse);
+	CHECK(strength(purse) == doctest::Approx(1 / 3.f));
+	CHECK(strength(hotbar) == 1);
+	stand_behind(hotbar);
+	CHECK(strength(hotbar) == doctest::Approx(1 / 3.f));
+	CHECK(strength(purse) == 1);
 }
 
 TEST_CASE("a press on the energy bar is not meant for the world") {
@@ -494,6 +558,7 @@ TEST_CASE("nothing on the HUD is cut or covered") {
 				const bool mine = map[0] == 'm';
 				farm.state.location.map = map;
 				farm.state.health = 40;
+				farm.state.backpack = 36;
 				if (farm.ui.touch) farm.ui.touch->set_combat(mine);
 				if (mine) farm.ui.set_boss(L::t("items.melon.name"), L::t("items.stardrop.name"), 0.5f);
 				else farm.ui.clear_boss();

@@ -13,6 +13,7 @@ struct Bag : Program {
 		slot.clicked = [this](ItemSlot& at, MouseButton button, bool shift) {
 			told += fmt::format("{}{}{} ", at.index, button == MouseButton::left ? "left" : "right", shift ? "!" : "");
 		};
+		slot.rested = [this](ItemSlot&) { told += "rested "; };
 		slot.hovered = [this](ItemSlot&, bool on) { told += on ? "in " : "out "; };
 	}
 	bool event(Stage stage, const Event& event) override { return root.event(stage, event); }
@@ -77,4 +78,17 @@ TEST_CASE("a slot tells of presses by mouse, key and finger") {
 	CHECK(told().find("7left") == std::string::npos);  // it was pushed away, not chosen
 	play.tap(vec2(30, 30));
 	CHECK(told().find("7left") != std::string::npos);
+	told();
+
+	for (const float way: {5.f, 25.f}) {  // a finger that trembles, and one that is on its way elsewhere
+		play.touch(0, {20, 30});
+		play.frames();
+		play.drag(0, {20 + way, 30});
+		play.seconds(0.6);
+		CHECK((told().find("rested") != std::string::npos) == (way == 5));
+		play.drag(0, {300, 300});
+		play.lift(0);
+		play.frames();
+		CHECK(told().find("7left") == std::string::npos);
+	}
 }

@@ -132,7 +132,7 @@ TEST_CASE_FIXTURE(Town, "X buys only where the player has chosen a row, and is o
 	const auto spent = [&] { return money - state().money; };
 	const auto offered = [&] {
 		play.seconds(0.2);
-		return ui.hints() == std::vector<Hint>{{"X", "Buy 5"}};
+		return ui.hints() == std::vector<Hint>{{"Shift-click or X", "Buy 5"}};
 	};
 	const float high = ui.current()->size.y;
 	CHECK_FALSE(offered());

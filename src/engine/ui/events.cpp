@@ -117,6 +117,8 @@ bool Interface::press(const Event& event) {
 	}
 	state->pointing = true;
 	press.taken = climb(hit.get(), event, &press.holder) || ends_typing;
+	if (!press.taken && event.button == MouseButton::right && focus() && focus()->typed_in())
+		set_focus(nullptr);  // and means what lies there
 	if (press.holder) press.holder->holds_press = true;
 	return press.taken;
 }
@@ -129,7 +131,7 @@ bool Interface::release(const Event& event) {
 	state->pointer = event.at;
 	if (event.from_touch) state->pointer_here = false;
 	if (holder) {
-		if (event.mark == Input::LOOKED_AWAY) holder->let_go();
+		if (event.mark == Input::LOOKED_AWAY || !holder->shown()) holder->let_go();
 		else hand_to(*holder, event);
 		if (holder) holder->holds_press = false;
 	}

@@ -11,7 +11,7 @@ using namespace UI;
 // ---- places, in the panel's own units. x runs across the water, y is the depth: see ReelEffects
 constexpr Area FRAME{{-25, -27}, {125, 622}}, METER{{58, -5}, {18, 578}}, BOUNDS{{-52, -66}, {172, 752}};
 constexpr vec2 CRANK{-25, 500};
-constexpr float TAB = -46, HINT = 670;               // middle lines of the name and of the hint
+constexpr float TAB = -46, HINT = 655;               // the name's middle line; where the hint begins
 constexpr float SHARE = 0.62f, PHONE_SHARE = 0.78f;  // of the window's height, for the frame
 constexpr float LOW = 600;                           // units: a window of a phone
 constexpr float GAP = 64, MARGIN = 8;                // to the player, in the panel's units; to the window's edges
@@ -265,16 +265,20 @@ void ReelPanel::draw_banner(Canvas& canvas) const {
 	}
 }
 
+// In a low window the panel is small, but the words have to be read: they are as large as the HUD's hint.
 void ReelPanel::draw_hint(Canvas& canvas) const {
 	if (effects.hint <= 0.01f) return;
 	const auto kept = canvas.keep();
 	canvas.fade(effects.hint);
 	const std::string text = L::t("fishing_game.hint_text");
-	const float width = TextBlock::width_of(text, 14 * scale(), {Weight::bold}) / scale() + 28;
-	const vec2 middle(FRAME.centre().x, HINT + 2 * std::sin(4 * fight.clock));
-	canvas.box({middle - vec2(width, 30) * 0.5f, {width, 30}},
-		{.fill = INK.faded(0.92f), .edge = GOLD, .edge_width = 1.5f, .radius = 15});
-	write(canvas, text, middle, bold(14, LIGHT));
+	const float own = scale(), letters = 16 / own, high = 1.75f * letters;
+	const float width = TextBlock::width_of(text, 16, {Weight::bold}) / own + 2 * letters;
+	const float left = (MARGIN - corner(own).x) / own, room = (size.x - 2 * MARGIN) / own;
+	const vec2 middle(std::clamp(FRAME.centre().x, left + width / 2, left + std::max(width / 2, room - width / 2)),
+		HINT + high / 2 + 2 * std::sin(4 * fight.clock));
+	canvas.box({middle - vec2(width, high) * 0.5f, {width, high}},
+		{.fill = INK.faded(0.92f), .edge = GOLD, .edge_width = 1.5f, .radius = high / 2});
+	write(canvas, text, middle, bold(letters, LIGHT));
 }
 
 // ---- the fish

@@ -103,6 +103,7 @@ std::string InputHintRow::printed(std::string_view button, L::Pad family) {
 	if (button == "back")
 		return family == L::Pad::xbox ? "View" : playstation ? "Share" : family == L::Pad::nintendo ? "−" : "Back";
 	std::string text(button);
+	if (text.size() > 6) return text;  // words: no key has so much on it
 	for (char& letter: text)
 		if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
 	return text;

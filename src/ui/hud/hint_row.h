@@ -5,7 +5,7 @@
 //
 // Buttons by place: "a" is the lowest of the four, "b" the right one, "x" the left one, "y" the upper one; "ls" the left
 // stick, "l3" its press, "lb_rb" the shoulder buttons, "back", "pad" any gamepad, "enter" that key. Any other text is
-// shown on a key.
+// shown on a key, in capitals if it is a short one.
 #include "api/ui.h"
 #include "data/l10n.h"
 #include "engine/ui/ui.h"

@@ -107,7 +107,9 @@ void Hud::build_place() {
 void Hud::build_hotbar() {
 	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)));
 	auto& column = hotbar->add<Column>(4);
+	hotbar->calls().event = [this](const Event& event) { return turn_row(event) || event.kind == Event::mouse_down; };
 	auto& head = column.add<Row>(12).padded({4, 0});
+	rows = &head.add<RowDots>().named("Rows");
 	item_name = &head.add<UI::Label>("", bold(15, Kit::ON_GLASS)).lines(1).growing();
 	action = &head.add<UI::Label>("", plain(13, Kit::ON_GLASS_SOFT));
 	pad_tools = &head.add<InputHintRow>();
@@ -119,6 +121,7 @@ void Hud::build_hotbar() {
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) {
 			press([this, index = hotbar_row * 12 + at.index] { game.select_hotbar(index); });
 		};
+		slot.calls().event = [this](const Event& event) { return turn_row(event); };
 		slot.hovered = [this](ItemSlot& at, bool on) {
 			if (on && at.slot) {
 				ui.tooltip->show_slot(at, *at.slot);
@@ -135,6 +138,18 @@ void Hud::build_hotbar() {
 // As with keys: during talks, screens and scenes nothing happens.
 void Hud::press(const std::function<void()>& act) const {
 	if (!ui.blocks_world() && !game.holds) act();
+}
+
+// Upward to the next row, downward to the one before. Such a finger chooses no slot.
+bool Hud::turn_row(const Event& finger) {
+	if (!finger.from_touch || !game.state) return false;
+	if (finger.kind == Event::mouse_down) finger_from = finger.at.y;
+	const int64_t count = game.state->backpack / 12, now = game.state->hotbar;
+	const float up = finger_from - finger.at.y;
+	if (finger.kind != Event::mouse_up || count < 2 || std::abs(up) <= slots[0]->size.y / 2) return false;
+	const int64_t row = (now / 12 + (up > 0 ? 1 : count - 1)) % count;
+	press([&] { game.select_hotbar(row * 12 + now % 12); });
+	return true;
 }
 
 // It comes in a moment and goes at once.
@@ -180,6 +195,11 @@ bool Hud::tap_hint(const Event& event) {
 	return true;
 }
 
+void Hud::show_all(float part) {
+	instruments->visible = part > 0;
+	instruments->opacity = part;
+}
+
 void Hud::show_hints(bool on, std::vector<Hint> instead) {
 	if (lent_hints != instead) {
 		lent_hints = std::move(instead);
@@ -198,11 +218,12 @@ void Hud::set_mine_chip(std::string text) {
 	if (!text.empty()) chip_text->text = std::move(text);
 }
 
-void Hud::frame(double) {
+void Hud::frame(double seconds) {
 	if (game.state && std::exchange(stale, false)) fill();
 	if (money_shown >= 0) money->text = Text::money_text(std::llround(money_shown));
 	for (size_t i = 0; i < slots.size(); ++i)
 		slots[i]->hot_label = ui.input_mode() == InputMode::mouse ? HOT_KEYS[i] : "";
 	fit();
+	clear_sight(float(seconds));
 	show_hint();
 }

@@ -20,7 +20,7 @@ public:
 	float covered() const;  // part of the window, from below, where the hotbar stands; on a phone the hint, too
 	vec2 middle() const;    // where the farmer is best seen, in parts of the window: between the thumbs of a phone
 	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
-	void show_all(bool on) { instruments->visible = on; }      // or nothing but its notices
+	void show_all(float part);  // 0: nothing but its notices; in between while a screen opens over it
 
 	void toast(std::string text, float seconds) { note->say(std::move(text), seconds); }
 	void show_banner(std::string text) { banner->say(std::move(text)); }
@@ -54,6 +54,7 @@ private:
 	void build_place();
 	void build_hotbar();
 	void press(const std::function<void()>& act) const;
+	bool turn_row(const Event& finger);
 
 	void fill();
 	void fill_place(std::string name);
@@ -71,6 +72,7 @@ private:
 	float beside_stick() const;  // from here on there is room
 	void fit();
 	void fit_hotbar(float room);
+	void clear_sight(float seconds);
 	struct Span {
 		float from, to;
 	};
@@ -110,12 +112,14 @@ private:
 	UI::Label *goal_title, *goal_progress;
 
 	UI::Panel* hotbar;
+	RowDots* rows;
 	UI::Label *item_name, *action;
 	std::string action_text;
 	std::vector<Hint> lent_hints;
 	InputHintRow *pad_tools, *pad_actions;
 	std::array<ItemSlot*, 12> slots;
 	int64_t hotbar_row = 0;
+	float finger_from = 0;  // how far down in the slot, or in the hotbar, where it went down
 
 	Feed* feed;
 	Banner* banner;

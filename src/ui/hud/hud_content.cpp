@@ -85,6 +85,9 @@ void Hud::fill_hotbar(const GameState& state) {
 		slot.set_slot(std::move(now), int64_t(index) == state.hotbar);
 		if (told) slot.hovered(slot, true);  // or the card goes on about what has just been eaten
 	}
+	rows->count = state.backpack / 12;
+	rows->open = hotbar_row;
+	rows->visible = rows->count > 1;
 	item_name->text = held ? DB::item_name(held->id, held->d) : L::t("ui.empty_hand");
 	action_text = L::t("ui.action." + action_of(held));
 	action->text = L::t(in_touch_mode() ? "ui.touch_use" : "ui.use_key") + " · " + action_text;

@@ -67,3 +67,12 @@ void DayDial::draw(Canvas& canvas) {
 	canvas.disc(body, 6, night ? "e8ecff" : "fff3b0");
 	canvas.ring(body, 6, 1, {0, 0, 0, 0.35f});
 }
+
+// ---- the rows of the bag
+void RowDots::draw(Canvas& canvas) {
+	for (int64_t i = 0; i < count; ++i) {
+		const vec2 middle(radius * float(3 * i + 1), size.y / 2);
+		if (i == open) canvas.disc(middle, radius, Kit::GOLD);
+		else canvas.ring(middle, radius - 0.5f, 1.2f, Kit::ON_GLASS_SOFT);
+	}
+}

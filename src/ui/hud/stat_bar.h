@@ -1,5 +1,5 @@
 #pragma once
-// The small instruments beside the clock: how much energy or health is left, and where the sun stands.
+// The small instruments of the HUD: how much energy or health is left, where the sun stands, which row of the bag is open.
 #include "engine/ui/ui.h"
 
 class StatBar : public UI::Fluent<StatBar, UI::Panel> {
@@ -28,5 +28,15 @@ public:
 	int64_t time_value = 600;  // clock time
 
 	const char* kind() const override { return "day dial"; }
+	void draw(UI::Canvas&) override;
+};
+
+class RowDots : public UI::Fluent<RowDots> {
+public:
+	int64_t count = 1, open = 0;
+	float radius = 4;
+
+	const char* kind() const override { return "row dots"; }
+	float width_needed() override { return radius * float(3 * count - 1); }
 	void draw(UI::Canvas&) override;
 };

@@ -42,7 +42,7 @@ void ItemSlot::click(MouseButton button, bool shift) {
 }
 
 void ItemSlot::frame(double seconds) {
-	if (!finger_down || (finger_rests += seconds) < REST) return;
+	if (!finger_down || finger_slides || (finger_rests += seconds) < REST) return;
 	finger_down = false;
 	const auto call = rested;
 	if (call) call(*this);
@@ -54,9 +54,12 @@ bool ItemSlot::event(const Event& event) {
 		if (event.button == MouseButton::middle) return false;
 		if (event.from_touch) {
 			finger_down = true;
+			finger_slides = false;
+			finger_from = event.at;
 			finger_rests = 0;
 		} else click(event.button, event.shift);
 		return true;
+	case Event::mouse_move: finger_slides |= glm::distance(event.at, finger_from) > size.x / 3; return finger_down;
 	case Event::mouse_up:
 		if (std::exchange(finger_down, false) && UI::Area{vec2(0), size}.has(event.at))
 			click(event.button, event.shift);

@@ -68,5 +68,6 @@ private:
 	GameUI& ui;
 	vec2 gliding{0};          // that its goods still have to glide
 	double finger_rests = 0;  // seconds
-	bool finger_down = false, pointed_at = false, has_focus = false;
+	vec2 finger_from{0};
+	bool finger_down = false, finger_slides = false, pointed_at = false, has_focus = false;
 };

@@ -48,7 +48,9 @@ public:
 	void refresh() override;
 	void put_back() override;
 	void update_hints() override;
-	std::vector<Hint> hints() const override { return {{"x", L::t("game_menu.half")}}; }
+	std::vector<Hint> hints() const override {
+		return {{ui.input_mode() == InputMode::mouse ? L::t("input.rc.mouse") : "x", L::t("game_menu.half")}};
+	}
 	Widget* first_focus() override { return bag.at(size_t(state.hotbar)); }
 	bool key(const Event&) override;
 	void frame(double) override;

@@ -234,7 +234,7 @@ GoodsRow* ShopScreen::chosen() const {
 std::vector<Hint> ShopScreen::hints() const {
 	const GoodsRow* const row = chosen();
 	if (!row || !row->comes_in_fives()) return {};
-	return {{"x", L::t("shop_menu.five")}};
+	return {{ui.input_mode() == InputMode::mouse ? L::t("shop_menu.five_by") : "x", L::t("shop_menu.five")}};
 }
 
 bool ShopScreen::unclaimed(const Event& event) {
@@ -267,6 +267,8 @@ void ShopScreen::refuse(Trade::Outcome why) {
 
 void ShopScreen::tell(const StockRow& row, const Trade::Deal& deal) {
 	if (row.recipe) ui.toast(L::f("shop_menu.buy.4", DB::item_name(row.id)), 2.2f);
+	else if (!deal.goods && ui.input_mode() == InputMode::touch)
+		ui.toast(L::f("shop_menu.buy.2_touch", game.state->backpack), 5);
 	else if (!deal.goods) ui.toast(L::f("shop_menu.buy.2", game.state->backpack), 2.6f);
 }
 
