@@ -340,21 +340,22 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 }
 
 #ifdef REVEAL
-// Pockets of ore in the rock of the mines: angular grains of all sizes, some of which flash as one walks by.
-vec3 pockets(vec3 at, vec3 normal) {
-	vec2 on = vec2(at.x + 0.6 * at.z, at.y - 0.35 * at.z);
-	float rich = smoothstep(0.64, 0.8, noise(on * vec2(0.55, 0.8) + 60.0) * 0.75 + noise(on * 2.3) * 0.25);
-	if (rich <= 0.0 || at.y < 0.08) return vec3(0);
-	vec2 cell = floor(on * 6.5);
-	float own = random_of(cell), turn = own * 40.0;
-	vec2 way = fract(on * 6.5) - 0.5 - 0.35 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
+// Pockets of ore where the rock of the mines faces the viewer: a few lumps close together, the largest in the middle, each
+// with cut faces. Returns their colour, some flashing as one walks by, and how much of the rock they hide.
+vec4 pockets(vec3 at, vec3 normal) {
+	const float MANY = 4.2;  // lumps to a tile, at most
+	float blur = MANY * length(fwidth(at));
+	float rich = smoothstep(0.6, 0.8, noise(at * vec3(0.9, 1.1, 0.7) + 60.0)) * smoothstep(0.45, 0.65, normal.z) *
+				 smoothstep(2.1, 1.8, at.y);
+	vec2 cell = floor(at.xy * MANY);
+	float own = random_of(cell), turn = own * 40.0, size = 0.42 * rich * (0.5 + 0.5 * fract(own * 17.0));
+	if (own > 0.5 || size < 0.12 || at.y < 0.1) return vec4(0);
+	vec2 way = fract(at.xy * MANY) - 0.5 - 0.4 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
 	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
-	float size = 0.42 * rich * (0.3 + 0.7 * fract(own * 17.0)),
-		  off = max(abs(way.x) * 0.8 + abs(way.y) * 0.7, abs(way.y)) - size;
-	if (own > 0.5 || off > 0.0) return vec3(0);
-	float facet = way.x > 0.15 * way.y ? 1.0 : 0.45;
-	float flash = smoothstep(0.82, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
-	return vein.rgb * facet * (0.26 + 0.9 * flash) * smoothstep(2.6, 1.2, at.y) * (1.0 - 0.5 * max(normal.y, 0.0));
+	float off = max(abs(way.x) * 0.8 + abs(way.y) * 0.6, abs(way.y) * 1.2) - size;
+	float face = way.y > 0.5 * way.x ? 1.0 : 0.55;
+	float flash = smoothstep(0.86, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
+	return vec4(vein.rgb * face * (1.0 + 1.2 * flash), smoothstep(0.5 * blur, -0.5 * blur, off));
 }
 #endif
 
@@ -542,8 +543,11 @@ vec4 shade(Piece piece) {
 	if (indoors > 1.5 && is(piece.kind, GLOW) && !is_lava(piece))
 		result = matter.colour * (0.42 + 0.95 * abs(dot(piece.normal, to_eye))) + 0.22 * result;
 #ifdef REVEAL
-	if (indoors > 1.5 && is(piece.kind, STONE))
-		result += pockets(piece.at, piece.normal) * smoothstep(0.003, 0.02, luminance(matter.colour));
+	if (indoors > 1.5 && is(piece.kind, STONE) && vein.r > 0.0) {
+		vec4 ore = pockets(piece.at, piece.normal);
+		result = mix(result, ore.rgb * (0.1 + 0.8 * luminance(light)),
+			ore.a * smoothstep(0.003, 0.015, luminance(matter.colour)));
+	}
 #endif
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
