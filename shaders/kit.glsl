@@ -339,6 +339,16 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 		   (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
+#if !defined(JOINTED) && !defined(TREE)
+// Where it is darkest eyes still find the edges of rocks, and with them the way: a faint rim in the colour of what shines
+// down there. What lies deep in the rock stays black.
+vec3 edge_of_rock(Piece piece, vec3 to_eye, vec3 colour) {
+	float dark = smoothstep(0.016, 0.008, luminance(ambient.rgb));
+	float turned = 1.0 - abs(dot(piece.normal, to_eye));
+	return vein.rgb * dark * turned * turned * smoothstep(0.003, 0.012, luminance(colour)) * 0.1;
+}
+#endif
+
 #ifdef REVEAL
 // Pockets of ore where the rock of the mines faces the viewer: a few lumps close together, the largest in the middle, each
 // with cut faces. Returns their colour, some flashing as one walks by, and how much of the rock they hide.
@@ -548,6 +558,9 @@ vec4 shade(Piece piece) {
 		result = mix(result, ore.rgb * (0.1 + 0.8 * luminance(light)),
 			ore.a * smoothstep(0.003, 0.015, luminance(matter.colour)));
 	}
+#endif
+#if !defined(JOINTED) && !defined(TREE)
+	if (indoors > 1.5 && is(piece.kind, STONE)) result += edge_of_rock(piece, to_eye, matter.colour);
 #endif
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL
