@@ -350,6 +350,22 @@ vec3 edge_of_rock(Piece piece, vec3 to_eye, vec3 colour) {
 #endif
 
 #ifdef REVEAL
+// Masonry has no ore (Sky::vein). Earth and crumbled stone lie on the tops of its walls, and moss in cushions, thickest near
+// the rooms, where there is some light; not on the loose stones along their edges.
+void bury(Piece piece, inout Matter matter) {
+	float above = smoothstep(0.5, 0.8, piece.normal.y) * step(0.6, piece.at.y);
+	if (above <= 0.0 || vein.r > 0.0 || tells(piece.colour.a, BARE)) return;
+	vec2 at = piece.at.xz;
+	float crumbs = noise(at * 4.7) * 0.5 + noise(at * 11.0) * 0.3 + noise(at * 27.0) * 0.2;
+	float lit = smoothstep(0.01, 0.09, luminance(piece.colour.rgb));
+	float thick = noise(at * 0.7 + 9.0) * 0.55 + noise(at * 2.3 + 5.0) * 0.3 + noise(at * 7.0) * 0.15;
+	float green = lit * smoothstep(0.515, 0.575, thick);
+	vec3 earth = vec3(0.07, 0.058, 0.044) * lit * (0.35 + 1.1 * crumbs);
+	vec3 cushion = vec3(0.056, 0.066, 0.024) * (0.5 + 1.0 * noise(at * 13.0)) * (0.5 + 0.8 * lit);
+	matter.colour = mix(matter.colour, mix(earth, cushion, green), above);
+	matter.height = mix(matter.height, lit * (0.08 * crumbs + 0.12 * green * (0.6 + 0.4 * noise(at * 9.0))), above);
+}
+
 // Pockets of ore where the rock of the mines faces the viewer: a few lumps close together, the largest in the middle, each
 // with cut faces. Returns their colour, some flashing as one walks by, and how much of the rock they hide.
 vec4 pockets(vec3 at, vec3 normal) {
@@ -398,6 +414,9 @@ vec4 shade(Piece piece) {
 		matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
+#ifdef REVEAL
+	if (indoors > 1.5 && is(piece.kind, STONE)) bury(piece, matter);
+#endif
 #else
 	if (is_person(pelt_of(piece)) && indoors < 0.5) leave_outdoors(pelt_of(piece), piece, matter);
 #endif
