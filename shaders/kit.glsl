@@ -345,7 +345,7 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 vec3 edge_of_rock(Piece piece, vec3 to_eye, vec3 colour) {
 	float dark = smoothstep(0.016, 0.008, luminance(ambient.rgb));
 	float turned = 1.0 - abs(dot(piece.normal, to_eye));
-	return vein.rgb * dark * turned * turned * smoothstep(0.003, 0.012, luminance(colour)) * 0.1;
+	return vein.rgb * dark * turned * turned * smoothstep(0.006, 0.022, luminance(colour)) * 0.1;
 }
 #endif
 
