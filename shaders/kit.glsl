@@ -339,22 +339,49 @@ vec3 by_moon(vec3 light, Piece piece, vec3 normal, vec3 colour) {
 		   (colour + 0.05) * vec3(0.11, 0.14, 0.2) * shoulder * 1.5 * moonlight * (1.0 - 0.6 * wet) * (1.0 - snow);
 }
 
+#if !defined(JOINTED) && !defined(TREE)
+// Where it is darkest eyes still find the edges of rocks, and with them the way: a faint rim in the colour of what shines
+// down there. What lies deep in the rock stays black.
+vec3 edge_of_rock(Piece piece, vec3 to_eye, vec3 colour) {
+	float dark = smoothstep(0.016, 0.008, luminance(ambient.rgb));
+	float turned = 1.0 - abs(dot(piece.normal, to_eye));
+	return vein.rgb * dark * turned * turned * smoothstep(0.006, 0.022, luminance(colour)) * 0.1;
+}
+#endif
+
 #ifdef REVEAL
-// Pockets of ore in the rock of the mines: angular grains of all sizes, some of which flash as one walks by.
-vec3 pockets(vec3 at, vec3 normal) {
-	vec2 on = vec2(at.x + 0.6 * at.z, at.y - 0.35 * at.z);
-	float rich = smoothstep(0.64, 0.8, noise(on * vec2(0.55, 0.8) + 60.0) * 0.75 + noise(on * 2.3) * 0.25);
-	if (rich <= 0.0 || at.y < 0.08) return vec3(0);
-	vec2 cell = floor(on * 6.5);
-	float own = random_of(cell), turn = own * 40.0;
-	vec2 way = fract(on * 6.5) - 0.5 - 0.35 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
+// Masonry has no ore (Sky::vein). Earth and crumbled stone lie on the tops of its walls, and moss in cushions, thickest near
+// the rooms, where there is some light; not on the loose stones along their edges.
+void bury(Piece piece, inout Matter matter) {
+	float above = smoothstep(0.5, 0.8, piece.normal.y) * step(0.6, piece.at.y);
+	if (above <= 0.0 || vein.r > 0.0 || tells(piece.colour.a, BARE)) return;
+	vec2 at = piece.at.xz;
+	float crumbs = noise(at * 4.7) * 0.5 + noise(at * 11.0) * 0.3 + noise(at * 27.0) * 0.2;
+	float lit = smoothstep(0.01, 0.09, luminance(piece.colour.rgb));
+	float thick = noise(at * 0.7 + 9.0) * 0.55 + noise(at * 2.3 + 5.0) * 0.3 + noise(at * 7.0) * 0.15;
+	float green = lit * smoothstep(0.515, 0.575, thick);
+	vec3 earth = vec3(0.07, 0.058, 0.044) * lit * (0.35 + 1.1 * crumbs);
+	vec3 cushion = vec3(0.056, 0.066, 0.024) * (0.5 + 1.0 * noise(at * 13.0)) * (0.5 + 0.8 * lit);
+	matter.colour = mix(matter.colour, mix(earth, cushion, green), above);
+	matter.height = mix(matter.height, lit * (0.08 * crumbs + 0.12 * green * (0.6 + 0.4 * noise(at * 9.0))), above);
+}
+
+// Pockets of ore where the rock of the mines faces the viewer: a few lumps close together, the largest in the middle, each
+// with cut faces. Returns their colour, some flashing as one walks by, and how much of the rock they hide.
+vec4 pockets(vec3 at, vec3 normal) {
+	const float MANY = 4.2;  // lumps to a tile, at most
+	float blur = MANY * length(fwidth(at));
+	float rich = smoothstep(0.6, 0.8, noise(at * vec3(0.9, 1.1, 0.7) + 60.0)) * smoothstep(0.45, 0.65, normal.z) *
+				 smoothstep(2.1, 1.8, at.y);
+	vec2 cell = floor(at.xy * MANY);
+	float own = random_of(cell), turn = own * 40.0, size = 0.42 * rich * (0.5 + 0.5 * fract(own * 17.0));
+	if (own > 0.5 || size < 0.12 || at.y < 0.1) return vec4(0);
+	vec2 way = fract(at.xy * MANY) - 0.5 - 0.4 * (vec2(random_of(cell + 3.0), random_of(cell + 8.0)) - 0.5);
 	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
-	float size = 0.42 * rich * (0.3 + 0.7 * fract(own * 17.0)),
-		  off = max(abs(way.x) * 0.8 + abs(way.y) * 0.7, abs(way.y)) - size;
-	if (own > 0.5 || off > 0.0) return vec3(0);
-	float facet = way.x > 0.15 * way.y ? 1.0 : 0.45;
-	float flash = smoothstep(0.82, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
-	return vein.rgb * facet * (0.26 + 0.9 * flash) * smoothstep(2.6, 1.2, at.y) * (1.0 - 0.5 * max(normal.y, 0.0));
+	float off = max(abs(way.x) * 0.8 + abs(way.y) * 0.6, abs(way.y) * 1.2) - size;
+	float face = way.y > 0.5 * way.x ? 1.0 : 0.55;
+	float flash = smoothstep(0.86, 1.0, fract(9.0 * own + 0.13 * eye.x + 0.09 * eye.z + 0.05 * time));
+	return vec4(vein.rgb * face * (1.0 + 1.2 * flash), smoothstep(0.5 * blur, -0.5 * blur, off));
 }
 #endif
 
@@ -387,6 +414,9 @@ vec4 shade(Piece piece) {
 		matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
+#ifdef REVEAL
+	if (indoors > 1.5 && is(piece.kind, STONE)) bury(piece, matter);
+#endif
 #else
 	if (is_person(pelt_of(piece)) && indoors < 0.5) leave_outdoors(pelt_of(piece), piece, matter);
 #endif
@@ -542,8 +572,14 @@ vec4 shade(Piece piece) {
 	if (indoors > 1.5 && is(piece.kind, GLOW) && !is_lava(piece))
 		result = matter.colour * (0.42 + 0.95 * abs(dot(piece.normal, to_eye))) + 0.22 * result;
 #ifdef REVEAL
-	if (indoors > 1.5 && is(piece.kind, STONE))
-		result += pockets(piece.at, piece.normal) * smoothstep(0.003, 0.02, luminance(matter.colour));
+	if (indoors > 1.5 && is(piece.kind, STONE) && vein.r > 0.0) {
+		vec4 ore = pockets(piece.at, piece.normal);
+		result = mix(result, ore.rgb * (0.1 + 0.8 * luminance(light)),
+			ore.a * smoothstep(0.003, 0.015, luminance(matter.colour)));
+	}
+#endif
+#if !defined(JOINTED) && !defined(TREE)
+	if (indoors > 1.5 && is(piece.kind, STONE)) result += edge_of_rock(piece, to_eye, matter.colour);
 #endif
 	result = mix(result, vec3(1.6), piece.own.a);
 #ifdef VEIL

@@ -3,7 +3,7 @@
 #ifdef VERTEX
 void place(inout Point point) {}
 #else
-const float BEAM = 1.0;
+const float BEAM = 1.0, SUN = 2.0;  // SUN lies on a wooden floor
 
 vec4 shade(Piece piece) {
 	float thick = piece.colour.a;
@@ -11,6 +11,8 @@ vec4 shade(Piece piece) {
 		vec3 drift = piece.at * vec3(2.1, 1.7, 2.1) - vec3(0.11, 0.07, 0.05) * time;
 		float dust = 0.5 + 0.9 * noise(drift) + 1.6 * smoothstep(0.8, 0.95, noise(drift * 7.0));
 		thick *= 1.0 - step(0.25, fract(outlook.a));  // no sun comes through rain or snow
+		if (piece.kind > SUN - 0.5)
+			return vec4(window_light.rgb * vec3(0.62, 0.40, 0.20) * max(window_light.a - 0.35, 0.0) * 0.3 * thick, 1);
 		return vec4(
 			window_light.rgb * vec3(1.15, 1.0, 0.74) * max(window_light.a - 0.35, 0.0) * 0.07 * thick * dust, 1);
 	}

@@ -1,5 +1,6 @@
 // Sun, moon, lightning and windows: the light of hours, weather and places.
 #include "engine/app.h"
+#include "maps/maps.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "painted.h"
@@ -23,6 +24,18 @@ TEST_CASE("the sun falls through a window onto the floor before it") {
 	room.props.push_back({.id = "window_wall", .tile = {2, 0}, .wall = true});
 	CHECK(brightest(3) > 200);
 	CHECK(brightest(6) < 30);
+}
+
+TEST_CASE("the sky lights the hall through its roof, until that is repaired") {
+	const auto middle = [](bool repaired) {
+		MapContext context;
+		context.hall = repaired;
+		const auto hall = Maps::get_def("hall", context);
+		const Picture floor = floor_light(Terrain(*hall), {});
+		return int(floor.at(floor.size.x / 2, floor.size.y / 2)[3]);
+	};
+	CHECK(middle(false) > 60);
+	CHECK(middle(true) == 0);
 }
 
 TEST_CASE("in the mines light has a colour, and keeps it however much there is") {

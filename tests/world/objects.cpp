@@ -224,6 +224,21 @@ TEST_CASE("no wall of the mines is invisible, and a cave always looks the same")
 	CHECK(crags() == crags());
 }
 
+TEST_CASE("the walls of ruins cover their own tiles whole, and no floor") {
+	const MapDef def = MineGen::build(65, {});
+	std::map<std::pair<int, int>, float> covered;  // by column and row, seen from above
+	const ModelRef model = TilePieces::rocks(def).back().model;
+	const MeshData& body = model->data();
+	for (size_t i = 0; i < body.indices.size(); i += 3) {
+		const vec3 a = body.vertices[body.indices[i]].position, b = body.vertices[body.indices[i + 1]].position,
+				   c = body.vertices[body.indices[i + 2]].position, middle = (a + b + c) / 3.f;
+		covered[{int(std::floor(middle.x)), int(std::floor(middle.z))}] += std::abs(glm::cross(b - a, c - a).y) / 2;
+	}
+	for (int row = 0; row < def.height; ++row)
+		for (int col = 0; col < def.width; ++col)
+			CHECK(covered[{col, row}] == doctest::Approx(Maps::tile(def, {col, row}) == '#' ? 1 : 0));
+}
+
 TEST_CASE("each zone of the mines has lights along its walls, with the dark between them") {
 	for (const int floor: {5, 25, 45, 65, 85, 105}) {
 		CAPTURE(floor);

@@ -46,8 +46,19 @@ static void add_glasslight(Picture& floor) {
 		}
 }
 
+// The sky is seen through it in any weather: a soft pool. What the sun adds lies in the air (room_air).
+static void add_rooflight(Picture& floor, const RoofHole& hole, vec2 fine) {
+	for (int y = 0; y < floor.size.y; ++y)
+		for (int x = 0; x < floor.size.x; ++x) {
+			const float out = glm::length(((vec2(x, y) + 0.5f) / fine - hole.at) / hole.half);
+			uint8_t& light = floor.at(x, y)[3];
+			light = std::max(light, uint8_t(255 * 0.42f * glm::smoothstep(2.1f, 0.2f, out)));
+		}
+}
+
 void add_daylight(Picture& floor, const MapDef& room) {
 	const vec2 fine = vec2(floor.size) / vec2(room.width, room.height);
+	if (const auto hole = roof_hole(room)) add_rooflight(floor, *hole, fine);
 	if (room_look(room).wall.finish == RoomLook::glass) add_glasslight(floor);
 	for (const Warp& exit: room.warps) add_doorlight(floor, exit.rect, fine);
 	for (const Gap& one: openings(room)) {

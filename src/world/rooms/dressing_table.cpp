@@ -69,7 +69,7 @@ static const Dressing::Row rows[] = {
 	{"hall_ruin", "back", 0, {{"cobweb", 1.05f, 2.42f}, {"ivy", 5.2f, 2.5f}, {"cracks", 8.4f, 2.1f}, {"photos", 11, 1.6f, 0.2f}, {"cracks", 13.6f, 2.1f}, {"ivy", 16.2f, 2.5f}, {"ivy", 20.4f, 2.5f}}},
 	{"hall_ruin", "left", 0, {{"ivy", 4.8f, 2.4f}, {"cracks", 6, 2.1f}}},
 	{"hall_ruin", "right", 0, {{"ivy", 3.2f, 2.5f}, {"coats", 9.8f, 1.75f, 0.1f}}},
-	{"hall_ruin", "floor", 0, {{"leaflets", 9.4f, 4.5f}, {"leaflets", 14.5f, 9.4f, 1}, {"leaflets", 4.2f, 10.3f, 2}}},
+	{"hall_ruin", "floor", 0, {{"leaflets", 9.4f, 4.5f}, {"leaflets", 14.5f, 9.4f, 1}, {"leaflets", 4.2f, 10.3f, 2}, {"fallen_laths", 11.5f, 6.4f}, {"fallen_leaves", 11.3f, 6.5f}, {"fallen_leaves", 2.4f, 2.3f, 1, 0.6f}, {"fallen_leaves", 19.6f, 10.7f, 2, 0.7f}}},
 
 	// ---- the mayor's: the office has cold feet, and Kongi runs the house
 	{"mayor_house", "table_wood", 0, {{"ledger", -0.35f, 0.02f}, {"tea", 0.45f, -0.05f}}},

@@ -227,11 +227,44 @@ void leaflets(MeshKit& kit, Rng& rng) {  // thrown at the basket, and missed
 	}
 }
 
+// What the wind has carried in: thick in the middle, a few far out.
+void fallen_leaves(MeshKit& kit, Rng& rng) {
+	constexpr Colour KINDS[] = {"8c5f2e", "6f4a28", "a27c3c", "655a34", "7e4628"};
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 80; ++i) {
+		const float turn = draw(rng, 0, 6.28), far = 1.8f * std::pow(draw(rng, 0, 1), 0.8f), yaw = draw(rng, 0, 6.28),
+					size = draw(rng, 0.13, 0.2), high = draw(rng, 0.006, 0.014);
+		const Colour colour = vary(KINDS[rng.raw() % std::size(KINDS)], rng, 0.08f);
+		kit.push_at(vec3(1, 1, 0.7f) * far * around(turn) + vec3(0, high, 0), yaw, size);
+		const vec3 stalk(-0.75f, 0, 0), tip(0.8f, 0, 0), left(-0.05f, 0.12f, -0.42f), right(-0.05f, 0.08f, 0.42f);
+		kit.tri(stalk, tip, left, colour);
+		kit.tri(stalk, right, tip, colour.darkened(0.12f));
+		kit.pop();
+	}
+}
+
+void fallen_laths(MeshKit& kit, Rng& rng) {  // with the plaster that hung on them
+	for (int i = 0; i < 7; ++i) {
+		const vec3 at{draw(rng, -1.4, 1.4), 0.012f + 0.002f * float(i), draw(rng, -0.8, 0.8)};
+		const float length = draw(rng, 0.35, 0.95), yaw = draw(rng, -0.7, 0.7);
+		kit.kind = KIND_WOOD;
+		kit.box(at, {length, 0.02f, 0.075f}, vary("6f5a44", rng, 0.12f), yawed(yaw));
+	}
+	kit.kind = KIND_PLAIN;
+	for (int i = 0; i < 22; ++i) {
+		const float turn = draw(rng, 0, 6.28), far = draw(rng, 0.2, 1.5), yaw = draw(rng, 0, 3),
+					size = draw(rng, 0.04, 0.11);
+		kit.box(vec3(1, 1, 0.65f) * far * around(turn) + vec3(0, 0.008f, 0), {size, 0.016f, 0.7f * size},
+			vary("b3aa92", rng, 0.08f), yawed(yaw));
+	}
+}
+
 constexpr Things::Light CANDLE = {1.1f, 0.32f, 1, {0, 0.2f, 0}}, TEA_LIGHT = {1.2f, 0.36f, 1, {0, 0.12f, 0}};
 constexpr Things::Recipe rows[] = {{"candle_stick", candle_stick, CANDLE}, {"tea_light", tea_light, TEA_LIGHT},
 	{"tea", tea}, {"books", books}, {"open_book", open_book}, {"papers", papers}, {"ledger", ledger}, {"vase", vase},
 	{"daisies", daisies}, {"bread_basket", bread_basket}, {"fruit", fruit}, {"eggs", eggs}, {"scales", scales},
 	{"bell", bell}, {"jars", jars}, {"ship", ship}, {"skull", skull}, {"doormat", doormat}, {"red_runner", red_runner},
-	{"green_runner", green_runner}, {"blue_runner", blue_runner}, {"shavings", shavings}, {"leaflets", leaflets}};
+	{"green_runner", green_runner}, {"blue_runner", blue_runner}, {"shavings", shavings}, {"leaflets", leaflets},
+	{"fallen_leaves", fallen_leaves}, {"fallen_laths", fallen_laths}};
 }
 constinit const Things::Family Things::ON_TABLES = rows;

@@ -36,3 +36,8 @@ std::vector<Gap> openings(const MapDef& room) {
 		}
 	return all;
 }
+
+std::optional<RoofHole> roof_hole(const MapDef& room) {
+	if (room_name(room) != "hall_ruin") return {};
+	return RoofHole{{11.2f, 6.4f}, {2.0f, 1.3f}};
+}

@@ -1,7 +1,10 @@
 #pragma once
-// Where the day comes into a room: through the windows of its back wall, and between the boards of a barn.
+// Where the day comes into a room: through the windows of its back wall, between the boards of a barn, through a hole in
+// the roof.
+#include "engine/maths.h"
 #include "state/map_def.h"
 
+#include <optional>
 #include <vector>
 
 struct Gap {
@@ -10,6 +13,11 @@ struct Gap {
 	bool panes = false;  // with bars between them
 };
 std::vector<Gap> openings(const MapDef& room);
+
+struct RoofHole {
+	vec2 at, half;  // where its light lies on the floor, and half its size
+};
+std::optional<RoofHole> roof_hole(const MapDef& room);
 
 // The boards of a wall so long, and the gaps that some have beside them, from the wall's left end.
 constexpr float BARN_BOARD = 0.24f;

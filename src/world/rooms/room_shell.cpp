@@ -117,15 +117,24 @@ private:
 		const float grain = x.y - x.x > z.y - z.x ? 254 / 255.f : 253 / 255.f;
 		kit.quad({from.x, height, to.z}, {to.x, height, to.z}, {to.x, height, from.z}, {from.x, height, from.z},
 			timber.faded(grain));
-		if (left && right) {  // a thick wall, cut open: two faces, and what fills them
-			const float high = height + 0.003f, end = to.z - (front ? 0.14f : 0);
-			kit.quad({from.x + 0.14f, high, end}, {to.x - 0.14f, high, end}, {to.x - 0.14f, high, from.z},
-				{from.x + 0.14f, high, from.z}, timber.darkened(0.5f).faded(grain));
-		}
+		if (left && right) seams(vec2(from.x, to.x), vec2(from.z, to.z), height, timber);
 		// Where it ends, or goes on lower, one sees what it is made of.
-		if (low || (plan.is_wall(col, row + 1) && plan.is_low(col, row + 1)))
+		const bool goes_on_lower = plan.is_wall(col, row + 1) && plan.is_low(col, row + 1);
+		if (!low && left && right && goes_on_lower) face({from.x, 0, to.z}, 0, 1);
+		else if (low || goes_on_lower)
 			kit.quad({from.x, 0, to.z}, {to.x, 0, to.z}, {to.x, height, to.z}, {from.x, height, to.z},
 				look.timber.darkened(0.3f));
+	}
+
+	// Between two rooms so many boards lie side by side, each as wide as the one on other walls.
+	void seams(vec2 x, vec2 z, float height, Colour timber) {
+		constexpr int BOARDS = 3;
+		constexpr float HALF = 0.011f;
+		for (int i = 1; i < BOARDS; ++i) {
+			const float at = glm::mix(x.x, x.y, float(i) / BOARDS), high = height + 0.003f;
+			kit.quad({at - HALF, high, z.y}, {at + HALF, high, z.y}, {at + HALF, high, z.x}, {at - HALF, high, z.x},
+				timber.darkened(0.45f));
+		}
 	}
 
 	MeshKit& kit;

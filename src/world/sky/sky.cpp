@@ -187,10 +187,11 @@ void Sky::weather_light(Light& light) const {
 
 // Copper near the day, below it what lights each zone; masonry has none. Water drips where it is neither frozen nor boiled away.
 Colour Sky::vein() const {
-	if (!mine) return Colour().faded(0);
+	const Colour copper = "e8a050";
+	if (!mine) return copper.faded(0);
 	const Colour seam = mine->hazard == MineHazard::spikes ? Colour("000000")
 						: mine->hazard == MineHazard::rockfall || mine->glow_colors.empty()
-							? Colour("e8a050")
+							? copper
 							: Colour(mine->glow_colors[0]);
 	const bool dry = mine->hazard == MineHazard::ice || mine->hazard == MineHazard::vents;
 	return seam.faded(dry ? 0 : mine->hazard == MineHazard::dark ? 0.7f : 1);

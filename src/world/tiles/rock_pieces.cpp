@@ -4,10 +4,12 @@
 #include "world/land/terrain.h"
 #include "world/tiles/cave_sights.h"
 #include "world/tiles/piece_list.h"
+#include "world/tiles/ruin_walls.h"
 
 #include <cmath>
 
 namespace {
+constexpr int FAR = 7;                       // tiles: how far rock goes on around a floor
 constexpr float POOL = Terrain::BED + 0.3f;  // the surface of lava and the like, above its sunk ground
 
 struct Rocks {
@@ -22,6 +24,7 @@ struct Rocks {
 	float lost = 0, buried = 0;  // in the dark, 0 to 1: what is drawn now, beyond the floor or within the rock
 	PieceList list;
 	std::vector<vec2> sights;  // where something catches the eye
+	RuinWalls walls{{def.width, def.height}, FAR};
 
 	explicit Rocks(const MapDef& map);
 	bool is_rock(int col, int row) const {
@@ -123,7 +126,7 @@ float Rocks::depth(int col, int row) const {
 }
 
 void Rocks::rock(int col, int row) {
-	if (in_mine) buried = depth(col, row);
+	if (in_mine) buried = depth(col, row) * (zone == "ruins" ? 0.75f : 1.f);  // earth is dark enough
 	const float x = float(col), z = float(row);
 	const bool inner = is_rock(col + 1, row) && is_rock(col - 1, row) && is_rock(col, row + 1) && is_rock(col, row - 1);
 	const float height = draw(1.8, 2.8) + (inner ? 0.5f : 0.f);
@@ -142,16 +145,14 @@ void Rocks::rock(int col, int row) {
 	if (in_mine && lost == 0) wall_detail(col, row, {form, at});
 }
 
-// Old masonry: a block with a coping, and joints on the face that is seen.
+// Old masonry, with joints on the face that is seen.
 void Rocks::ruin_wall(int col, int row, float top, Colour colour) {
 	const vec3 foot(float(col) + 0.5f, 0, float(row) + 0.5f);
 	const auto stone = [](MeshKit& kit) {
 		kit.kind = KIND_STONE;
 		kit.box({}, vec3(1), {});
 	};
-	list.add("masonry", stone, stretched(foot + vec3(0, top / 2, 0), {1, top, 1}), colour);
-	list.add(
-		"masonry", stone, stretched(foot + vec3(0, top + 0.06f, 0), {1.04f, 0.12f, 1.04f}), colour.lightened(0.1f));
+	walls.add({col, row}, top, colour);
 	if (is_rock(col, row + 1)) return;
 	sight(col, row, foot + vec3(0, 0, 0.5f));
 	for (int course = 0; course < int(top / 0.42f); ++course) {
@@ -302,7 +303,6 @@ void Rocks::floor_detail(int col, int row) {
 
 // No floor hangs in nothing: around it is more rock, and less and less light.
 void Rocks::go_on_in_the_dark() {
-	constexpr int FAR = 7;  // tiles
 	for (int row = -FAR; row < def.height + FAR; ++row)
 		for (int col = -FAR; col < def.width + FAR; ++col) {
 			const int beside = std::max({-col, col - def.width + 1, 0}),
@@ -324,5 +324,9 @@ TilePieces::Pieces TilePieces::rocks(const MapDef& def) {
 		for (int row = 0; row < def.height; ++row)
 			for (int col = 0; col < def.width; ++col) rocks.floor_detail(col, row);
 	if (rocks.in_mine) rocks.go_on_in_the_dark();
-	return rocks.list.take();
+	if (rocks.zone != "ruins") return rocks.list.take();
+	rocks.walls.add_edges(rocks.list);
+	TilePieces::Pieces all = rocks.list.take();
+	all.push_back(rocks.walls.body());
+	return all;
 }
