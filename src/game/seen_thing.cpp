@@ -14,13 +14,14 @@
 
 #include <cmath>
 
-constexpr float TALLEST = 2.7f;  // of all that answers, in tiles
+constexpr float TALLEST = 3.4f, WIDEST = 1.2f;  // of all that answers, in tiles; from its middle
 // The widest and highest of the village, with its frame: around a smaller one there is only wall.
-constexpr Box DOORWAY{{-0.8f, 0, -0.5f}, {0.8f, TALLEST, 0.3f}};
-constexpr Box BARN_DOORS{{-1.25f, 0, -0.5f}, {1.25f, TALLEST, 0.3f}};
+constexpr Box DOORWAY{{-0.8f, 0, -0.5f}, {0.8f, 2.7f, 0.3f}};
+constexpr Box BARN_DOORS{{-1.25f, 0, -0.5f}, {1.25f, 2.7f, 0.3f}};
 constexpr Box STALL{{-0.5f, 0, -0.5f}, {0.5f, 1.2f, 0.5f}};
 constexpr Box PERSON{{-0.42f, 0, -0.3f}, {0.42f, 1.7f, 0.3f}};
-constexpr float TALL_CROP = 1.2f;  // what is taller bows before the player
+constexpr Box TRUNK{{-0.4f, 0, -0.4f}, {0.4f, 1.2f, 0.6f}};  // with a bucket
+constexpr float TALL_CROP = 1.2f;                            // what is taller bows before the player
 
 // Sides before corners: of a log on several tiles, the nearest is hit.
 constexpr Tile AROUND[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}};
@@ -96,7 +97,7 @@ private:
 	// All whose pictures may reach into the look: where it has come down to their height, and a little aside.
 	void look_at_tiles() {
 		const vec3 enters = glm::mix(end, eye, TALLEST / eye.y);
-		const Tile from = tile_at(glm::min(enters, end) - 0.8f), to = tile_at(glm::max(enters, end) + 0.8f);
+		const Tile from = tile_at(glm::min(enters, end) - WIDEST), to = tile_at(glm::max(enters, end) + WIDEST);
 		Animals& farm = game.ask<Animals>();
 		for (int row = from.row; row <= to.row; ++row)
 			for (int col = from.col; col <= to.col; ++col) {
@@ -116,7 +117,8 @@ private:
 			if (!covers(one)) continue;
 			if (one.door == tile) return consider({tile}, DOORWAY, placed(middle(tile)));
 			const ModelRef model = ModelCache::building(one.id, one.params);
-			return consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+			consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+			return look_at_parts(tile);
 		}
 		for (const Prop& one: here.def->props) {
 			if (one.wall || !covers(one)) continue;
@@ -124,6 +126,24 @@ private:
 				float(one.tile.col) + float(one.w) / 2, float(one.lift), float(one.tile.row) + float(one.h) / 2);
 			consider({tile}, ModelCache::prop(one)->bounds(), placed(foot, float(one.yaw), float(one.s)));
 		}
+	}
+
+	// What moves on it is a shape of its own: a mailbox's flag.
+	void look_at_parts(Tile tile) {
+		for (const auto& each: game.entities->children())
+			if (const auto* part = dynamic_cast<const Shape*>(each.get()); part && tile_at(part->position) == tile)
+				consider({tile}, part->model->bounds(), part->transform());
+	}
+
+	// A tree that bears is picked by its crown, a full bucket by its trunk. All others keep to their own tile.
+	void look_at_tree(Tile tile, const MapObject& tree) {
+		if (FarmRules::offer(here, tile, nullptr) == Offer::nothing) return;
+		const mat4 foot = placed(middle(tile));
+		consider({tile}, TRUNK, foot);
+		if (!std::get_if<FruitTree>(&tree)) return;
+		Box crown = things_of(tile, tree, here.map).front().model->bounds();
+		crown.low.y = TRUNK.high.y;
+		consider({tile}, crown, foot);
 	}
 
 	void look_at_things(Tile tile) {
@@ -134,6 +154,8 @@ private:
 			const bool wall = Maps::tile(*here.def, tile + Tile{0, -1}) == 'W';
 			for (const TileThing& part: things_of(tile, *object, here.map, wall))
 				consider({tile}, part.model->bounds(), foot * part.at);
+		} else if (std::get_if<Tree>(object) || std::get_if<FruitTree>(object)) {
+			look_at_tree(tile, *object);
 		} else if (!object && soil && soil->crop) {
 			const TileThing crop = crop_of(tile, *soil->crop);
 			Box box = crop.model->bounds();
