@@ -61,8 +61,10 @@ public:
 	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
 
 	void stop_charging() override { hand.stop(); }
-	void lead_to(const SeenThing&);  // and there, does what takes nothing from the player
-	void lead_to(vec3 place);        // or up to what stands there; as near as is worth it
+	// As near as is worth it, and there does what takes nothing from the player. False: no step brings him nearer.
+	bool lead_to(const SeenThing&);
+	bool lead_to(vec3 place);  // or up to what stands there
+	void stay(vec3 place);     // turns there, and a thud tells that no way leads nearer
 	void cancel_click_move() override;
 	void aim_ahead() override { hand.aim_ahead(); }
 	std::optional<Pointed> pointed() const override { return hand.pointed(); }

@@ -19,31 +19,32 @@ ClickWalk::Free FarmGame::ways_to(Tile meant) {
 	};
 }
 
-// Where there is no way to the place, he goes as near as is worth it. False: no step brings him nearer.
 bool FarmGame::set_off(std::vector<vec2> way, vec2 to) {
 	const vec2 from = player.ground();
 	if (way.empty()) way = ClickWalk::route_near(map_size(), from, to, ways_to(tile_at(to)));
-	if (way.empty() || glm::distance(way.back(), from) <= ClickWalk::THERE) {
-		player.face_towards({to.x, 0, to.y});
-		sfx("thud", -8);
-		return false;
-	}
+	if (way.empty() || glm::distance(way.back(), from) <= ClickWalk::THERE) return false;
 	route.begin(std::move(way));
 	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
 	goal_mark->visible = true;
 	return true;
 }
 
-void FarmGame::lead_to(const SeenThing& thing) {
+void FarmGame::stay(vec3 place) {
+	player.face_towards(place);
+	sfx("thud", -8);
+}
+
+bool FarmGame::lead_to(const SeenThing& thing) {
 	const vec2 from = player.ground(), to = middle_on_map(thing.tile);
 	const ClickWalk::Free free = ways_to(thing.tile);
 	const bool goes = set_off(thing.door ? ClickWalk::route(map_size(), from, to, free)
 										 : ClickWalk::route_beside(map_size(), from, thing.tile, free),
 		to);
 	if (goes) goal = thing;
+	return goes;
 }
 
-void FarmGame::lead_to(vec3 place) {
+bool FarmGame::lead_to(vec3 place) {
 	const Tile below = tile_at(place);  // there may be a tree, for the axe in the hand
 	if (FarmRules::obj_at(*here, below) && !walkable(below)) {
 		hand.aim_at({below});
@@ -51,7 +52,7 @@ void FarmGame::lead_to(vec3 place) {
 	}
 	const std::optional<Tile> out = way_out_before(place);
 	const vec2 to = out ? middle_on_map(*out) : vec2(place.x, place.z);
-	set_off(ClickWalk::route(map_size(), player.ground(), to, ways_to(tile_at(to))), to);
+	return set_off(ClickWalk::route(map_size(), player.ground(), to, ways_to(tile_at(to))), to);
 }
 
 // Paths are drawn on past the edge of the land: who clicks there means the way out, or one tile beside it.
@@ -71,8 +72,8 @@ void FarmGame::arrive() {
 	SeenThing thing = *std::exchange(goal, {});
 	thing.follow(*this);
 	if (thing.door) return;
-	if (!hand.beside(thing.tile)) return lead_to(thing);  // it has walked on, or somebody stands in the way
-	hand.arrive_at(thing);
+	if (hand.beside(thing.tile)) return hand.arrive_at(thing);
+	if (!lead_to(thing)) stay(middle(thing.tile));  // else it has walked on, or somebody stands in the way
 }
 
 void FarmGame::cancel_click_move() {

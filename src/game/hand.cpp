@@ -13,6 +13,7 @@ constexpr float PINCH = 0.1f;            // seconds from one finger to the next
 constexpr float TILE_MARK = 1.04f;       // it reaches a little over its tile
 constexpr float RESTS = 2;               // pixels that a mouse may tremble
 constexpr float TREMBLES = 8 / 720.f;    // of the picture's height, after a click on a thing
+constexpr int AFAR = 12;                 // tiles to what a tap may lead to
 constexpr double SOON = 0.25;            // seconds from a press to the end of the swing before
 
 Shape& Hand::mark(View& view, const char* name, std::shared_ptr<Material> material, vec4 tint) {
@@ -242,20 +243,20 @@ void Hand::begin_next() {
 	if (!held) release(early.tap);
 }
 
-// A finger has no second button: a tap on what the tool is for, but out of reach, leads there.
+// A finger has no second button: a tap on what the tool is for, but out of reach, leads there. If no step brings him
+// nearer, the tool clears the way.
 bool Hand::leads_there() {
 	const std::optional<Pointed> at = pointed();
 	const Stack* const held = game.in_hand();
-	if (!at || !at->fresh || !swings(held)) return false;
-	const Tile tapped = tile_at(at->ground);
-	if (beside(tapped) || SeenThing::struck(game, pointer)) return false;
+	if (!at || !at->fresh || !swings(held) || SeenThing::struck(game, pointer)) return false;
+	const Tile tapped = SeenThing::struck(game, pointer, AFAR).value_or(tile_at(at->ground));
+	if (beside(tapped)) return false;
 	const Ctx& here = *game.here;
 	const bool stands = FarmRules::obj_at(here, tapped) && !game.walkable(tapped) &&
 						FarmRules::obj_key_at(here, tapped) != FarmRules::obj_key_at(here, game.target);
 	const bool fills = DB::item(held->id).tool == Tool::watering_can && Maps::is_water(*here.def, tapped) &&
 					   !Maps::is_water(*here.def, game.target);
-	if (stands || fills) game.lead_to(at->ground);
-	return stands || fills;
+	return (stands || fills) && game.lead_to(middle(tapped));
 }
 
 void Hand::release(bool tap) {
@@ -291,7 +292,7 @@ void Hand::reach_for(const SeenThing& thing, bool tap) {
 	const bool taken = asks_ahead ? offered({.kind = Press::talk, .at = game.target}) : talk_to(thing, tap);
 	if (taken || !game.here || game.blocked() || game.player.is_busy() || charges) return;
 	aim_at(thing);
-	game.lead_to(thing);
+	if (!game.lead_to(thing)) game.stay(middle(thing.tile));
 }
 
 bool Hand::talk_to(const SeenThing& thing, bool tap) {

@@ -131,7 +131,8 @@ void FarmGame::answer(Click click) {
 	if (click.thing) click.thing->follow(*this);
 	if (click.thing && click.thing->answers(*this)) return hand.reach_for(*click.thing);
 	if (hand.talk_to({tile_at(click.ground)})) return;
-	if (here && !blocked() && !player.is_busy() && !hand.charging()) lead_to(click.ground);
+	if (!here || blocked() || player.is_busy() || hand.charging()) return;
+	if (!lead_to(click.ground)) stay(click.ground);
 }
 
 void FarmGame::answer_late_click() {

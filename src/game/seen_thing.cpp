@@ -37,26 +37,28 @@ public:
 		return found;
 	}
 
-	// What somebody has planted or set down is hit on its own tile alone: it would be missed.
-	std::optional<Tile> struck_by(std::string_view tool) {
-		std::optional<Tile> hit;
-		for (const Tile step: AROUND) {
-			const Tile tile = game.player.tile() + step;
-			const MapObject* const object = FarmRules::obj_at(here, tile);
-			if (!object || std::get_if<Placed>(object) || std::get_if<FruitTree>(object)) continue;
-			if (!FarmRules::strikes(tool, *object)) continue;
-			const Tile key = FarmRules::obj_key_at(here, tile);
-			for (const TileThing& part: things_of(key, *object, here.map)) {
-				const std::optional<float> far = meets(part.model->bounds(), placed(middle(key)) * part.at);
-				if (!far || *far >= least) continue;
-				least = *far;
-				hit = tile;
-			}
-		}
-		return hit;
+	std::optional<Tile> struck_by(std::string_view tool, int reach) {
+		for (const Tile step: AROUND) look_at_work(tool, game.player.tile() + step);
+		for (int row = -reach; reach > 1 && row <= reach; ++row)
+			for (int col = -reach; col <= reach; ++col) look_at_work(tool, game.player.tile() + Tile{col, row});
+		return work;
 	}
 
 private:
+	// What somebody has planted or set down is hit on its own tile alone: it would be missed.
+	void look_at_work(std::string_view tool, Tile tile) {
+		const MapObject* const object = FarmRules::obj_at(here, tile);
+		if (!object || std::get_if<Placed>(object) || std::get_if<FruitTree>(object)) return;
+		if (!FarmRules::strikes(tool, *object)) return;
+		const Tile key = FarmRules::obj_key_at(here, tile);
+		for (const TileThing& part: things_of(key, *object, here.map)) {
+			const std::optional<float> far = meets(part.model->bounds(), placed(middle(key)) * part.at);
+			if (!far || *far >= least) continue;
+			least = *far;
+			work = tile;
+		}
+	}
+
 	// How far from the eye to the ground the look meets a box, 0 to 1.
 	std::optional<float> meets(const Box& box, const mat4& placed) const {
 		const mat4 back = glm::inverse(placed);
@@ -171,6 +173,7 @@ private:
 	const vec3 eye, end;
 	float least = 1;
 	std::optional<SeenThing> found;
+	std::optional<Tile> work;
 };
 }
 
@@ -188,14 +191,14 @@ std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
 	return open ? std::nullopt : std::optional(SeenThing{below});
 }
 
-std::optional<Tile> SeenThing::struck(Game& game, vec2 pixel) {
+std::optional<Tile> SeenThing::struck(Game& game, vec2 pixel, int reach) {
 	const Stack* const held = game.state->hotbar_slot();
 	const std::optional<vec3> ground = game.view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!held || !ground) return {};
 	const Tile below = tile_at(*ground);
 	const MapObject* const object = FarmRules::obj_at(*game.here, below);
 	if (object ? FarmRules::strikes(held->id, *object) : FarmRules::soil_at(*game.here, below) != nullptr) return {};
-	return Search(game, *ground).struck_by(held->id);
+	return Search(game, *ground).struck_by(held->id, reach);
 }
 
 void SeenThing::follow(Game& game) {

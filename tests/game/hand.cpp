@@ -290,6 +290,23 @@ TEST_CASE("with a tool, a tap on what it is for leads there if it is out of reac
 	one.rest();
 	CHECK(one.state().energy < one.state().max_energy);
 
+	for (int i = 0; i < 9; ++i)  // where no way leads nearer, it hits what is in the way
+		if (i != 4) one.farm().objects.set(FIELD + Tile{i % 3 - 1, i / 3 - 1}, Rock{.hp = 9});
+	one.game->start(one.game->warp_to("farm", FIELD, {0, 1}, true));
+	one.wait();
+	one.play.tap(one.pixel(stone));
+	one.rest();
+	CHECK(std::get<Rock>(one.farm().objects[FIELD + Tile{1, 0}]).hp < 9);
+	one.farm().objects.clear();
+
+	one.farm().objects.set(stone, Tree{});
+	one.hold({"axe"});
+	const vec3 crown = middle(stone, 2.4f);
+	one.play.tap(*one.game->view.camera.screen_at(crown, vec2(Window::size())));
+	one.rest();
+	CHECK(one.game->hand.beside(stone));
+	one.farm().objects.clear();
+
 	const MapDef& land = *one.game->here->def;
 	const auto inner = [&](Tile tile) {
 		for (const Tile step: {Tile{0, 1}, {1, 0}, {0, -1}, {-1, 0}})
