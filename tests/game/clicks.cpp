@@ -243,6 +243,23 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
 }
 
+TEST_CASE("he follows whom he was led to, while the mouse aims where it has gone since") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	one.state().map_state("farm").objects.clear();
+	one.state().pet.arrived = true;
+	MUST(one.go("farm"));
+	MUST(one.stand([&] { return one.pet(); }, 5));
+	const auto& farm = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
+	one.press(one.pet());
+	one.play.seconds(0.4);
+	one.play.point(one.pixel(one.game->player.position + vec3(0, 0, 3)));
+	farm.pet()->shown().position = one.game->player.position + vec3(-3, 0, 0);
+	CHECK(one.play.until([&] { return one.state().pet.petted; }, 2.5));
+	CHECK(one.game->pointed()->fresh);
+}
+
 TEST_CASE("a right click leads up to a tree, and an axe that is swung at its crown hits it from every side") {
 	Visitor one(Hands::keys);
 	one.begin();
