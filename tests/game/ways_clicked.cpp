@@ -35,7 +35,16 @@ struct Clicker : Farmer {
 		game->player.velocity = vec2(0);
 		ears.heard.clear();
 	}
-	bool leads_out(Tile tile) const { return game->here->def->door_at(tile) || Maps::way_out(*game->here->def, tile); }
+	// Whether a click that falls on that ground may lead out there: on the picture of a door, on a way out, and outdoors also
+	// past the edge of the land.
+	bool means(Tile ground, Tile out) const {
+		const MapDef& def = *game->here->def;
+		const Tile away = ground - out;
+		if (def.door_at(out)) return std::abs(away.col) <= 1 && away.row <= 0 && away.row >= -3;
+		const bool past = ground.col < 0 || ground.row < 0 || ground.col >= def.width || ground.row >= def.height;
+		const int beside = std::min(std::abs(away.col), std::abs(away.row));
+		return away == Tile() || (past && beside <= 1 && def.kind == MapKind::outdoor);
+	}
 	// Where he is going.
 	std::optional<vec2> goal() const {
 		const Object* const mark = game->view.scene.find("goal");
@@ -47,23 +56,24 @@ struct Clicker : Farmer {
 }
 
 TEST_CASE("a right click anywhere moves him, does something or thuds, and leads out only on a way out") {
-	constexpr int ACROSS = 8, DOWN = 5;
-	constexpr float DOOR = 3;  // tiles: the ground behind its picture
+	constexpr int DOWN = 6;
 	struct Stage {
 		const char* map;
 		Tile near;
+		int across;  // clicks in a row
 	};
 	Clicker one;
 	MUST(one.wait());
-	for (const Stage& stage: {Stage{"farm", {40, 34}}, {"town", {30, 12}}, {"forest", {20, 20}}, {"farmhouse", {5, 5}},
-			 {"mine_3", {-1, -1}}}) {
+	for (const Stage& stage: {Stage{"farm", {40, 34}, 8}, {"farm", {26, 14}, 16}, {"town", {30, 12}, 6},
+			 {"forest", {20, 20}, 6}, {"farmhouse", {5, 5}, 20}, {"mine_3", {-1, -1}, 6}}) {
 		CAPTURE(std::string(stage.map));
 		MUST(one.go(stage.map, stage.near));
 		one.play.seconds(0.6);
 		const vec2 place = one.game->player.ground();
 		int clicks = 0;
-		for (int i = 0; i < ACROSS * DOWN; ++i) {
-			const vec2 at = (vec2(i % ACROSS, i / ACROSS) + 0.5f) / vec2(ACROSS, DOWN) * vec2(Window::size());
+		for (int i = 0; i < stage.across * DOWN; ++i) {
+			const vec2 at =
+				(vec2(i % stage.across, i / stage.across) + 0.5f) / vec2(stage.across, DOWN) * vec2(Window::size());
 			if (!one.open(at)) continue;
 			CAPTURE(at.x);
 			CAPTURE(at.y);
@@ -75,12 +85,13 @@ TEST_CASE("a right click anywhere moves him, does something or thuds, and leads 
 					   glm::distance(place, one.game->player.ground()) > 0.02f;
 			};
 			CHECK(one.play.until(answered, 0.2));
-			if (const std::optional<vec2> goal = one.goal(); goal && one.leads_out(tile_at(*goal)))
-				CHECK(glm::distance(*goal, vec2(ground.x, ground.z)) < DOOR);
+			const Tile goal = tile_at(one.goal().value_or(place));
+			const MapDef& def = *one.game->here->def;
+			if (def.door_at(goal) || Maps::way_out(def, goal)) CHECK(one.means(tile_at(ground), goal));
 			if (!one.ready()) one.watch();
 			++clicks;
 		}
-		CHECK(clicks > ACROSS * DOWN / 2);
+		CHECK(clicks > stage.across * DOWN / 2);
 	}
 }
 
