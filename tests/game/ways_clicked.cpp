@@ -70,6 +70,7 @@ TEST_CASE("a right click anywhere moves him, does something or thuds, and leads 
 		MUST(one.go(stage.map, stage.near));
 		one.play.seconds(0.6);
 		const vec2 place = one.game->player.ground();
+		const MapDef def = *one.game->here->def;
 		int clicks = 0;
 		for (int i = 0; i < stage.across * DOWN; ++i) {
 			const vec2 at =
@@ -86,7 +87,6 @@ TEST_CASE("a right click anywhere moves him, does something or thuds, and leads 
 			};
 			CHECK(one.play.until(answered, 0.2));
 			const Tile goal = tile_at(one.goal().value_or(place));
-			const MapDef& def = *one.game->here->def;
 			if (def.door_at(goal) || Maps::way_out(def, goal)) CHECK(one.means(tile_at(ground), goal));
 			if (!one.ready()) one.watch();
 			++clicks;
