@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <cmath>
 
+constexpr Tile BESIDE[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}}, CORNERS[] = {{-1, 1}, {1, 1}, {-1, -1}, {1, -1}};
+
 static PathGrid land_of(ivec2 size, const ClickWalk::Free& free) {
 	PathGrid land(size.x, size.y, PathGrid::Steps::four);
 	for (int row = 0; row < size.y; ++row)
@@ -29,6 +31,37 @@ std::vector<vec2> ClickWalk::route(ivec2 size, vec2 start, vec2 goal, const Free
 	return way;
 }
 
+namespace {
+struct Reached {
+	Tile tile;
+	int steps;
+};
+}
+
+static std::vector<Reached> all_reached(PathGrid land, Tile from) {
+	std::vector<Reached> all = {{from, 0}};
+	land.set_solid(from);  // whatever has been seen is closed
+	for (size_t i = 0; i < all.size(); ++i)
+		for (const Tile side: BESIDE) {
+			const Reached next{all[i].tile + side, all[i].steps + 1};
+			if (land.solid(next.tile)) continue;
+			land.set_solid(next.tile);
+			all.push_back(next);
+		}
+	return all;
+}
+
+std::vector<vec2> ClickWalk::route_near(ivec2 size, vec2 start, vec2 goal, const Free& free) {
+	const PathGrid land = land_of(size, free);
+	const auto cost = [&](const Reached& one) {
+		return float(one.steps) + 2 * glm::distance(middle_on_map(one.tile), goal);
+	};
+	const std::vector<Reached> all = all_reached(land, tile_at(start));
+	const auto best =
+		std::min_element(all.begin(), all.end(), [&](const Reached& a, const Reached& b) { return cost(a) < cost(b); });
+	return best->steps > 0 ? way_over(land, start, best->tile) : std::vector<vec2>();
+}
+
 std::vector<vec2> ClickWalk::route_beside(ivec2 size, vec2 start, Tile thing, const Free& free) {
 	const PathGrid land = land_of(size, free);
 	std::vector<vec2> best;
@@ -36,9 +69,9 @@ std::vector<vec2> ClickWalk::route_beside(ivec2 size, vec2 start, Tile thing, co
 		std::vector<vec2> found = way_over(land, start, thing + step);
 		if (!found.empty() && (best.empty() || found.size() < best.size())) best = std::move(found);
 	};
-	for (const Tile side: {Tile{0, 1}, Tile{-1, 0}, Tile{1, 0}, Tile{0, -1}}) consider(side);
+	for (const Tile side: BESIDE) consider(side);
 	if (!best.empty()) return best;
-	for (const Tile corner: {Tile{-1, 1}, Tile{1, 1}, Tile{-1, -1}, Tile{1, -1}}) consider(corner);
+	for (const Tile corner: CORNERS) consider(corner);
 	return best;
 }
 
@@ -49,7 +82,7 @@ bool ClickWalk::begin(std::vector<vec2> points) {
 }
 
 vec2 ClickWalk::steer(vec2 player, float speed, float seconds, const Free& free) {
-	while (next < way.size() && glm::distance(way[next], player) <= 0.14f) ++next;
+	while (next < way.size() && glm::distance(way[next], player) <= THERE) ++next;
 	if (next >= way.size() || !free(way[next])) {  // arrived, or something has moved into the way
 		stop();
 		return vec2(0);

@@ -9,9 +9,12 @@
 class ClickWalk {
 public:
 	using Free = std::function<bool(vec2 point)>;  // whether the player's feet find room there
+	static constexpr float THERE = 0.14f;          // tiles: so near, a point is reached
 
 	// The middles of the tiles in between, then the goal itself. Side by side, never across corners. Empty: no way.
 	static std::vector<vec2> route(ivec2 map_size, vec2 start, vec2 goal, const Free&);
+	// To where no way leads: as near as is worth the steps. Empty: no step brings him nearer.
+	static std::vector<vec2> route_near(ivec2 map_size, vec2 start, vec2 goal, const Free&);
 	// To the nearest side of a tile, whatever stands there; to a corner only where no side can be reached.
 	static std::vector<vec2> route_beside(ivec2 map_size, vec2 start, Tile, const Free&);
 

@@ -4,7 +4,7 @@
 //
 //   start.cpp    the program's start                      input.cpp     keys, mouse, fingers
 //   sights.cpp   what is seen and heard of a map          leaving.cpp   the end of the program
-//   frame.cpp    the order of a frame; where the feet go: to a click, through doors, over the edge of a map
+//   frame.cpp    the order of a frame                     feet.cpp      to a click, around corners, through doors
 //
 // Beside it, a task each:
 //
@@ -61,7 +61,10 @@ public:
 	std::shared_ptr<Sight> look_at(Sight sight) override { return eye.look_at(std::move(sight)); }
 
 	void stop_charging() override { hand.stop(); }
-	void lead_to(const SeenThing&);  // and there, does what takes nothing from the player
+	// As near as is worth it, and there does what takes nothing from the player. False: no step brings him nearer.
+	bool lead_to(const SeenThing&);
+	bool lead_to(vec3 place);  // or up to what stands there
+	void stay(vec3 place);     // turns there, and a thud tells that no way leads nearer
 	void cancel_click_move() override;
 	void aim_ahead() override { hand.aim_ahead(); }
 	std::optional<Pointed> pointed() const override { return hand.pointed(); }
@@ -89,19 +92,24 @@ private:
 	void play(float seconds);
 	void walk(float seconds);
 	void stand_still(float seconds);
-	bool set_off(std::vector<vec2> way);  // false: there is none
-	void arrive();
-	ClickWalk::Free feet() const;
-	bool leads_out(Tile);
-	void check_ways_out(float seconds);
-	void take_door(const Door&);
-	void take_way_out(const Warp&);
 	void show_touch_controls();
 	void fit_eye();
 	void look(float seconds);
 	vec2 wish() const;  // where keys, stick and gamepad point, at most 1 long
-	vec2 into_way_out(vec2 way);
 	float aspect() const;
+
+	// feet.cpp
+	ivec2 map_size() const { return {here->def->width, here->def->height}; }
+	ClickWalk::Free feet() const;
+	ClickWalk::Free ways_to(Tile meant);
+	bool set_off(std::vector<vec2> way, vec2 to);
+	void arrive();
+	vec2 into_gap(vec2 way) const;
+	std::optional<Tile> way_out_before(vec3 place) const;
+	bool leads_out(Tile);
+	void check_ways_out(float seconds);
+	void take_door(const Door&);
+	void take_way_out(const Warp&);
 
 	// sights.cpp
 	void show_map() override;
@@ -115,7 +123,14 @@ private:
 	bool pinch(const Event&);
 	void turn_hotbar(int step);
 	void zoom(float by);
+	struct Click {  // with the right button
+		std::optional<SeenThing> thing;
+		vec3 ground;
+		double when;  // in the world's seconds
+	};
 	void right_press(vec2 pixel);
+	void answer(Click);
+	void answer_late_click();
 	void touch_pad(const std::string& pad, bool down);
 
 	// leaving.cpp
@@ -141,6 +156,7 @@ private:
 	PictureSize finely;
 	ClickWalk route;
 	std::optional<SeenThing> goal;     // what the route leads up to
+	std::optional<Click> late;         // it waits for the end of a swing
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on
 	bool told_unsaved = false;         // that then nothing could be saved

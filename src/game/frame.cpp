@@ -1,10 +1,7 @@
-// The order of a frame, and the way of the feet.
-#include "api/animals.h"
+// The order of a frame, and where keys and eye point.
 #include "api/fishing.h"
 #include "game/farm_game.h"
-#include "game/item_use.h"
 #include "maps/maps.h"
-#include "rules/farm/world_gen.h"
 
 void FarmGame::frame(double real_seconds) {
 	const float seconds = float(real_seconds) * time_scale;
@@ -42,8 +39,9 @@ void FarmGame::play(float seconds) {
 
 void FarmGame::walk(float seconds) {
 	advance_clock(seconds);
-	if (blocked()) return stand_still(seconds);  // the tick has begun something
-	vec2 way = into_way_out(wish());
+	answer_late_click();
+	if (blocked()) return stand_still(seconds);  // the tick or the click has begun something
+	vec2 way = into_gap(wish());
 	const vec2 before = player.ground();
 	if (glm::length(way) > 0.01f) {
 		cancel_click_move();
@@ -65,44 +63,7 @@ void FarmGame::stand_still(float seconds) {
 	player.move(vec2(0), seconds);
 }
 
-// ---- the way to where the player has clicked
-ClickWalk::Free FarmGame::feet() const {
-	return [this](vec2 point) { return player.is_free(point); };
-}
-
-bool FarmGame::set_off(std::vector<vec2> way) {
-	if (!route.begin(std::move(way))) return false;
-	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
-	goal_mark->visible = true;
-	return true;
-}
-
-void FarmGame::lead_to(const SeenThing& thing) {
-	const ivec2 size(here->def->width, here->def->height);
-	const vec2 from = player.ground();
-	hand.aim_at(thing);
-	if (set_off(thing.door ? ClickWalk::route(size, from, middle_on_map(thing.tile), feet())
-						   : ClickWalk::route_beside(size, from, thing.tile, feet())))
-		goal = thing;
-	else sfx("thud", -8);
-}
-
-void FarmGame::arrive() {
-	player.velocity = vec2(0);
-	if (!goal) return;
-	SeenThing thing = *std::exchange(goal, {});
-	thing.follow(*this);
-	if (thing.door) return;
-	if (!hand.beside(thing.tile)) return lead_to(thing);  // it has walked on, or somebody stands in the way
-	hand.arrive_at(thing);
-}
-
-void FarmGame::cancel_click_move() {
-	route.stop();
-	goal.reset();
-	if (goal_mark) goal_mark->visible = false;
-}
-
+// ---- what he wants
 vec2 FarmGame::wish() const {
 	if (root.has_text_focus()) return vec2(0);
 	const auto held = [](Key one, Key other) { return float(Input::down(one) || Input::down(other)); };
@@ -115,22 +76,6 @@ vec2 FarmGame::wish() const {
 	return glm::length(way) > 1 ? glm::normalize(way) : way;
 }
 
-// Who meets a way out with half of his feet slides into it.
-vec2 FarmGame::into_way_out(vec2 way) {
-	constexpr int NEAR = 3;  // tiles: some ways lead between trees
-	const float length = glm::length(way);
-	if (length < 0.1f || !here) return way;
-	const Tile ahead = Player::dir4(way);
-	const vec2 straight(ahead.col, ahead.row);
-	if (glm::dot(way, straight) < 0.9f * length || player.is_free(player.ground() + 0.1f * straight)) return way;
-	Tile tile = player.tile() + ahead;
-	for (int far = 1; far < NEAR && walkable(tile) && !leads_out(tile); ++far) tile = tile + ahead;
-	if (!walkable(tile) || !leads_out(tile)) return way;
-	const vec2 off = middle_on_map(player.tile()) - player.ground(), aside = off - straight * glm::dot(off, straight);
-	if (glm::length(aside) < 0.01f) return way;
-	return glm::normalize(straight + 0.8f * glm::normalize(aside)) * length;
-}
-
 void FarmGame::show_touch_controls() {
 	TouchControls* const touch = root.touch;
 	if (!touch) return;
@@ -141,46 +86,6 @@ void FarmGame::show_touch_controls() {
 	}
 	touch->visible = wanted;
 	if (here) touch->set_combat(Maps::mine_floor(here->map_id).has_value());
-}
-
-// ---- the ways out of a map
-bool FarmGame::leads_out(Tile tile) {
-	return here->def->door_at(tile) || ask<Animals>().door_at(tile) || Maps::way_out(*here->def, tile);
-}
-
-void FarmGame::check_ways_out(float seconds) {
-	if (blocked() || !here) return;
-	if (warp_rest > 0) {
-		warp_rest -= seconds;
-		return;
-	}
-	const Tile tile = player.tile();
-	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
-	if (const std::optional<std::string> rooms = ask<Animals>().door_at(tile)) return take_door({tile, *rooms});
-	if (const Warp* way = Maps::way_out(*here->def, tile)) take_way_out(*way);
-}
-
-void FarmGame::take_door(const Door& door) {
-	if (ItemUse::door_allowed(*this, door.to)) {
-		const auto room = Maps::get_def(door.to, WorldGen::map_ctx(*state));
-		return start(warp_to(door.to, room->entry.value_or(Tile{-1, -1}), {0, -1}));
-	}
-	cancel_click_move();  // or he would walk right back, to hear it again
-	warp_rest = 1;
-	player.position.z += 0.4f;
-}
-
-void FarmGame::take_way_out(const Warp& warp) {
-	if (!ItemUse::warp_allowed(*this, warp.to)) {
-		warp_rest = 1;
-		return;
-	}
-	const auto next = Maps::get_def(warp.to, WorldGen::map_ctx(*state));
-	const std::optional<Tile> outside = warp.at ? std::nullopt : ask<Animals>().exit_landing(here->map_id);
-	const Tile landing = warp.at   ? Maps::warp_landing(here->map_id, warp, player.tile(), *next)
-						 : outside ? *outside
-								   : Maps::door_landing(*next, here->map_id);
-	start(warp_to(warp.to, landing, step(warp.facing)));
 }
 
 // ---- what is looked at

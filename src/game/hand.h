@@ -49,10 +49,13 @@ public:
 private:
 	// hand.cpp
 	void begin(bool tap);
+	void begin_next();
+	bool leads_there();
 	void show_hat();
 	bool offered(const Press&);
 	void aim();
 	void show_hint(const std::optional<SeenThing>&);
+	float strays() const;
 	bool points_away() const;
 	bool aims_at_tile() const;  // what it holds is used on one
 	void show_cursor();
@@ -79,7 +82,13 @@ private:
 	SeenThing on_hint;
 
 	enum : uint8_t { up, own, of_module } press = up;  // whose press is being held
-	float finger = 0;  // seconds that a tap still waits for a second finger, which would make it a pinch
+	struct Early {
+		double when;  // in the world's seconds
+		Tile at;
+		bool tap;
+	};
+	std::optional<Early> next;  // a press during a swing. In its last moments it begins the next one
+	float finger = 0;           // seconds that a tap still waits for a second finger, which would make it a pinch
 	bool charges = false;
 	float charge = 0;     // in levels
 	std::string refusal;  // why the last tile had no answer

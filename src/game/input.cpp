@@ -117,17 +117,30 @@ bool FarmGame::press(const Event& event) {
 	return true;
 }
 
-// What is at hand is touched, anything farther is walked to.
+// It means what lies under it now, even if a swing has to end first.
 void FarmGame::right_press(vec2 pixel) {
 	cancel_click_move();
-	if (const std::optional<SeenThing> thing = hand.seen()) return hand.reach_for(*thing);
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
-	if (!ground || hand.talk_to({tile_at(*ground)})) return;
+	if (!ground) return;
+	const Click click{hand.seen(), *ground, elapsed};
+	if (player.is_busy()) late = click;
+	else answer(click);
+}
+
+// What is at hand is touched, anything farther is walked to.
+void FarmGame::answer(Click click) {
+	if (click.thing) click.thing->follow(*this);
+	if (click.thing && click.thing->answers(*this)) return hand.reach_for(*click.thing);
+	if (hand.talk_to({tile_at(click.ground)})) return;
 	if (!here || blocked() || player.is_busy() || hand.charging()) return;
-	const Tile below = tile_at(*ground);  // there may be a tree, for the axe in the hand
-	if (FarmRules::obj_at(*here, below) && !walkable(below)) return lead_to({below});
-	const vec2 to(ground->x, ground->z);
-	set_off(ClickWalk::route({here->def->width, here->def->height}, player.ground(), to, feet()));
+	if (!lead_to(click.ground)) stay(click.ground);
+}
+
+void FarmGame::answer_late_click() {
+	constexpr double PATIENCE = 1;  // seconds
+	if (!late || blocked() || player.is_busy()) return;
+	const Click click = *std::exchange(late, {});
+	if (elapsed - click.when <= PATIENCE) answer(click);
 }
 
 void FarmGame::touch_pad(const std::string& button, bool down) {

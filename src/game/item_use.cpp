@@ -1,6 +1,7 @@
 #include "game/item_use.h"
 
 #include "api/animals.h"
+#include "api/festivals.h"
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
@@ -33,7 +34,7 @@ static Task<> ask_and_eat(Game& game, int slot) {
 
 void ItemUse::offer_eat(Game& game, int slot) {
 	const Stack* held = stack_in(game, slot);
-	if (held && DB::item(held->id).edible.value_or(-1) >= 0) game.start(ask_and_eat(game, slot));
+	if (held && DB::is_meal(held->id) && !game.ask<Festivals>().contest()) game.start(ask_and_eat(game, slot));
 }
 
 void ItemUse::eat(Game& game, int slot) {
@@ -79,6 +80,11 @@ bool ItemUse::use_consumable(Game& game, const std::string& id, int slot) {
 	const Item& item = DB::item(id);
 	const bool stardrop = item.max_energy_up > 0;
 	if (!stardrop && item.warp.empty() && item.weather.empty()) return game.ask<Mines>().use_consumable(id, slot);
+	const Weather brought = from_text<Weather>(item.weather).value_or(Weather::rain);
+	if (!item.weather.empty() && is_wet(brought) && is_wet(game.state->tomorrow)) {  // a double click, perhaps
+		game.ui->toast(L::t("game_systems.use_consumable.2"));
+		return true;
+	}
 	if (!game.take_from(slot, id)) return false;
 	if (stardrop) {
 		eat_stardrop(game);
@@ -86,7 +92,7 @@ bool ItemUse::use_consumable(Game& game, const std::string& id, int slot) {
 		game.sfx("sparkle");
 		game.start(game.warp_to(std::string(item.warp), totem_landing(item.warp)));
 	} else {
-		game.state->tomorrow = from_text<Weather>(item.weather).value_or(Weather::rain);
+		game.state->tomorrow = brought;
 		game.sfx("thunder");
 		game.ui->toast(L::t("game_systems.use_consumable.2"));
 	}

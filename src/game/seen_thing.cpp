@@ -14,13 +14,14 @@
 
 #include <cmath>
 
-constexpr float TALLEST = 2.7f;  // of all that answers, in tiles
+constexpr float TALLEST = 3.4f, WIDEST = 1.2f;  // of all that answers, in tiles; from its middle
 // The widest and highest of the village, with its frame: around a smaller one there is only wall.
-constexpr Box DOORWAY{{-0.8f, 0, -0.5f}, {0.8f, TALLEST, 0.3f}};
-constexpr Box BARN_DOORS{{-1.25f, 0, -0.5f}, {1.25f, TALLEST, 0.3f}};
+constexpr Box DOORWAY{{-0.8f, 0, -0.5f}, {0.8f, 2.7f, 0.3f}};
+constexpr Box BARN_DOORS{{-1.25f, 0, -0.5f}, {1.25f, 2.7f, 0.3f}};
 constexpr Box STALL{{-0.5f, 0, -0.5f}, {0.5f, 1.2f, 0.5f}};
 constexpr Box PERSON{{-0.42f, 0, -0.3f}, {0.42f, 1.7f, 0.3f}};
-constexpr float TALL_CROP = 1.2f;  // what is taller bows before the player
+constexpr Box TRUNK{{-0.4f, 0, -0.4f}, {0.4f, 1.2f, 0.6f}};  // with a bucket
+constexpr float TALL_CROP = 1.2f;                            // what is taller bows before the player
 
 // Sides before corners: of a log on several tiles, the nearest is hit.
 constexpr Tile AROUND[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}};
@@ -36,26 +37,28 @@ public:
 		return found;
 	}
 
-	// What somebody has planted or set down is hit on its own tile alone: it would be missed.
-	std::optional<Tile> struck_by(std::string_view tool) {
-		std::optional<Tile> hit;
-		for (const Tile step: AROUND) {
-			const Tile tile = game.player.tile() + step;
-			const MapObject* const object = FarmRules::obj_at(here, tile);
-			if (!object || std::get_if<Placed>(object) || std::get_if<FruitTree>(object)) continue;
-			if (!FarmRules::strikes(tool, *object)) continue;
-			const Tile key = FarmRules::obj_key_at(here, tile);
-			for (const TileThing& part: things_of(key, *object, here.map)) {
-				const std::optional<float> far = meets(part.model->bounds(), placed(middle(key)) * part.at);
-				if (!far || *far >= least) continue;
-				least = *far;
-				hit = tile;
-			}
-		}
-		return hit;
+	std::optional<Tile> struck_by(std::string_view tool, int reach) {
+		for (const Tile step: AROUND) look_at_work(tool, game.player.tile() + step);
+		for (int row = -reach; reach > 1 && row <= reach; ++row)
+			for (int col = -reach; col <= reach; ++col) look_at_work(tool, game.player.tile() + Tile{col, row});
+		return work;
 	}
 
 private:
+	// What somebody has planted or set down is hit on its own tile alone: it would be missed.
+	void look_at_work(std::string_view tool, Tile tile) {
+		const MapObject* const object = FarmRules::obj_at(here, tile);
+		if (!object || std::get_if<Placed>(object) || std::get_if<FruitTree>(object)) return;
+		if (!FarmRules::strikes(tool, *object)) return;
+		const Tile key = FarmRules::obj_key_at(here, tile);
+		for (const TileThing& part: things_of(key, *object, here.map)) {
+			const std::optional<float> far = meets(part.model->bounds(), placed(middle(key)) * part.at);
+			if (!far || *far >= least) continue;
+			least = *far;
+			work = tile;
+		}
+	}
+
 	// How far from the eye to the ground the look meets a box, 0 to 1.
 	std::optional<float> meets(const Box& box, const mat4& placed) const {
 		const mat4 back = glm::inverse(placed);
@@ -96,7 +99,7 @@ private:
 	// All whose pictures may reach into the look: where it has come down to their height, and a little aside.
 	void look_at_tiles() {
 		const vec3 enters = glm::mix(end, eye, TALLEST / eye.y);
-		const Tile from = tile_at(glm::min(enters, end) - 0.8f), to = tile_at(glm::max(enters, end) + 0.8f);
+		const Tile from = tile_at(glm::min(enters, end) - WIDEST), to = tile_at(glm::max(enters, end) + WIDEST);
 		Animals& farm = game.ask<Animals>();
 		for (int row = from.row; row <= to.row; ++row)
 			for (int col = from.col; col <= to.col; ++col) {
@@ -116,7 +119,8 @@ private:
 			if (!covers(one)) continue;
 			if (one.door == tile) return consider({tile}, DOORWAY, placed(middle(tile)));
 			const ModelRef model = ModelCache::building(one.id, one.params);
-			return consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+			consider({tile}, model->bounds(), placed(ModelCache::foot_of(one)));
+			return look_at_parts(tile);
 		}
 		for (const Prop& one: here.def->props) {
 			if (one.wall || !covers(one)) continue;
@@ -124,6 +128,24 @@ private:
 				float(one.tile.col) + float(one.w) / 2, float(one.lift), float(one.tile.row) + float(one.h) / 2);
 			consider({tile}, ModelCache::prop(one)->bounds(), placed(foot, float(one.yaw), float(one.s)));
 		}
+	}
+
+	// What moves on it is a shape of its own: a mailbox's flag.
+	void look_at_parts(Tile tile) {
+		for (const auto& each: game.entities->children())
+			if (const auto* part = dynamic_cast<const Shape*>(each.get()); part && tile_at(part->position) == tile)
+				consider({tile}, part->model->bounds(), part->transform());
+	}
+
+	// A tree that bears is picked by its crown, a full bucket by its trunk. All others keep to their own tile.
+	void look_at_tree(Tile tile, const MapObject& tree) {
+		if (FarmRules::offer(here, tile, nullptr) == Offer::nothing) return;
+		const mat4 foot = placed(middle(tile));
+		consider({tile}, TRUNK, foot);
+		if (!std::get_if<FruitTree>(&tree)) return;
+		Box crown = things_of(tile, tree, here.map).front().model->bounds();
+		crown.low.y = TRUNK.high.y;
+		consider({tile}, crown, foot);
 	}
 
 	void look_at_things(Tile tile) {
@@ -134,6 +156,8 @@ private:
 			const bool wall = Maps::tile(*here.def, tile + Tile{0, -1}) == 'W';
 			for (const TileThing& part: things_of(tile, *object, here.map, wall))
 				consider({tile}, part.model->bounds(), foot * part.at);
+		} else if (std::get_if<Tree>(object) || std::get_if<FruitTree>(object)) {
+			look_at_tree(tile, *object);
 		} else if (!object && soil && soil->crop) {
 			const TileThing crop = crop_of(tile, *soil->crop);
 			Box box = crop.model->bounds();
@@ -149,6 +173,7 @@ private:
 	const vec3 eye, end;
 	float least = 1;
 	std::optional<SeenThing> found;
+	std::optional<Tile> work;
 };
 }
 
@@ -166,14 +191,14 @@ std::optional<SeenThing> SeenThing::at(Game& game, vec2 pixel) {
 	return open ? std::nullopt : std::optional(SeenThing{below});
 }
 
-std::optional<Tile> SeenThing::struck(Game& game, vec2 pixel) {
+std::optional<Tile> SeenThing::struck(Game& game, vec2 pixel, int reach) {
 	const Stack* const held = game.state->hotbar_slot();
 	const std::optional<vec3> ground = game.view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!held || !ground) return {};
 	const Tile below = tile_at(*ground);
 	const MapObject* const object = FarmRules::obj_at(*game.here, below);
 	if (object ? FarmRules::strikes(held->id, *object) : FarmRules::soil_at(*game.here, below) != nullptr) return {};
-	return Search(game, *ground).struck_by(held->id);
+	return Search(game, *ground).struck_by(held->id, reach);
 }
 
 void SeenThing::follow(Game& game) {

@@ -11,9 +11,9 @@ struct SeenThing {
 	bool door = false;     // one walks into it
 
 	static std::optional<SeenThing> at(Game&, vec2 pixel);  // nothing: the press means the ground
-	// What the tool in the hand would hit beside the player: it is for the tree whose crown is there, not for the grass
-	// behind it. Nothing: the tile under the pixel is meant.
-	static std::optional<Tile> struck(Game&, vec2 pixel);
+	// What the tool in the hand would hit, so many tiles from the player: it is for the tree whose crown is there, not for
+	// the grass behind it. Nothing: the tile under the pixel is meant.
+	static std::optional<Tile> struck(Game&, vec2 pixel, int reach = 1);
 	void follow(Game&);         // to where it is by now
 	bool answers(Game&) const;  // still
 	Reach reach(Game&) const;   // what a press would do

@@ -109,7 +109,12 @@ TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	CHECK(res.ok);
 	CHECK(res.fx.back().tile == Tile{1, 1});
 	CHECK(swing(land, "pickaxe", 4, {4, 1}).msg == L::f("farm_rules.break_debris.1", text("tool_names.pickaxe")));
-	CHECK(land.map.objects.size() == 5);
+	land.put({6, 1}, Debris{.k = DebrisKind::weeds});
+	res = swing(land, "hoe", 0, {6, 1});  // that has cost nothing
+	CHECK(res.msg == L::f("farm_rules.break_debris.1", text("tool_names.hoe")));
+	CHECK_FALSE(res.ok);
+	CHECK(use_tool(land.ctx, "hoe", 1, {{6, 1}, {7, 1}, {8, 1}}).msg.empty());  // it tills the others
+	CHECK(land.map.objects.size() == 6);
 	land.state.levels[Skill::mining] = 7;
 	CHECK(swing(land, "pickaxe", 1, {2, 2}).energy == doctest::Approx(1.3));
 	land.state.buffs.push_back({.minutes = 60});

@@ -2,8 +2,10 @@
 #include "must.h"
 #include "players/farmer.h"
 
+#include "api/festivals.h"
 #include "api/sounds.h"
 #include "data/l10n.h"
+#include "maps/maps.h"
 #include "rules/farm/offer.h"
 #include "state/inventory.h"
 
@@ -194,8 +196,195 @@ TEST_CASE("a click on something out of reach leads up to it, on the ground besid
 	one.guest->noise.clear();
 	one.play.click(one.pixel(chest), MouseButton::right);
 	one.rest();
-	CHECK(one.game->player.tile() == FIELD);
+	CHECK(one.game->player.tile() == chest + Tile{2, 0});
 	CHECK(one.guest->noise.find("thud") != std::string::npos);
+}
+
+TEST_CASE("whoever waters and walks on with the mouse loses no click, and none works twice") {
+	Handy one;
+	one.hold({"watering_can", 1, 0, {.water = 20}});
+	constexpr int ROW = 4;
+	for (int i = 0; i < ROW; ++i) one.till(FIELD + Tile{i, 1});
+	for (int i = 0; i < ROW; ++i) {
+		one.play.click(one.pixel(FIELD + Tile{i, 1}));
+		one.play.seconds(0.4);  // it still pours
+		one.play.click(one.pixel(FIELD + Tile{i + 1, 0}), MouseButton::right);
+		one.play.seconds(1);
+		CHECK(one.game->player.tile() == FIELD + Tile{i + 1, 0});
+		CHECK(one.farm().soil[FIELD + Tile{i, 1}].wet);
+	}
+	CHECK(one.state().hotbar_slot()->d.water == 20 - ROW);
+}
+
+TEST_CASE("a press in the last moments of a swing begins the next one, on the tile that it meant") {
+	struct Case {
+		const char* name;
+		double after;  // seconds from the first press
+		std::function<void(Handy&)> then;
+		int watered;
+	};
+	const auto nothing = [](Handy&) {};
+	const std::vector<Case> cases = {{"too early", 0.5, nothing, 1}, {"in time", 0.85, nothing, 2},
+		{"with the mouse on its way", 0.85,
+			[](Handy& one) {
+				one.play.point(one.pixel(FIELD + Tile{0, 3}));
+			},
+			2},
+		{"another slot", 0.85, [](Handy& one) { one.play.tap(Key::n5); }, 1}};
+	for (const Case& each: cases) {
+		CAPTURE(each.name);
+		Handy one;
+		one.hold({"watering_can"});
+		for (const Tile tile: {Tile{0, 1}, {1, 1}}) one.till(FIELD + tile);
+		one.play.click(one.pixel(FIELD + Tile{0, 1}));
+		one.play.seconds(each.after - 3 / 60.);
+		one.play.click(one.pixel(FIELD + Tile{1, 1}));
+		each.then(one);
+		one.rest();
+		int watered = 0;
+		for (const Tile tile: {Tile{0, 1}, {1, 1}}) watered += one.farm().soil[FIELD + tile].wet;
+		CHECK(watered == each.watered);
+	}
+	Handy one;  // held on, it charges
+	one.hold({"watering_can", 1, 0, {.lv = 1}});
+	for (int i = 1; i <= 3; ++i) one.till(FIELD + Tile{i, 0});
+	one.play.tap(Key::space);
+	one.play.seconds(0.8);
+	one.play.press(Key::space);
+	one.play.seconds(1.5);
+	one.play.release(Key::space);
+	one.rest();
+	for (int i = 1; i <= 3; ++i) CHECK(one.farm().soil[FIELD + Tile{i, 0}].wet);
+}
+
+TEST_CASE("a right click during a swing means what lay under it, and another press takes its place") {
+	Handy one;
+	const Tile chest = FIELD + Tile{4, 0};
+	one.farm().objects.set(chest, Placed{.id = "chest"});
+	for (const bool presses: {false, true}) {
+		one.hold({"hoe"});
+		one.play.tap(Key::space);
+		one.play.click(one.pixel(chest), MouseButton::right);
+		if (presses) one.play.tap(Key::x);
+		one.rest();
+		one.rest();
+		CHECK(one.game->hand.beside(chest) == !presses);
+		CHECK((one.game->root.current_name() == "chest") == !presses);
+		one.play.tap(Key::escape);
+		one.rest();
+		one.game->start(one.game->warp_to("farm", FIELD, {1, 0}, true));
+		one.wait();
+	}
+}
+
+TEST_CASE("with a tool, a tap on what it is for leads there if it is out of reach, and the next one works") {
+	Handy one(Hands::fingers);
+	const Tile stone = FIELD + Tile{4, 0};
+	one.farm().objects.set(stone, Rock{});
+	one.hold({"pickaxe"});
+	one.play.tap(one.pixel(stone));
+	one.rest();
+	CHECK(one.game->hand.beside(stone));
+	CHECK(one.state().energy == one.state().max_energy);
+	one.play.tap(one.pixel(stone));
+	one.rest();
+	CHECK(one.state().energy < one.state().max_energy);
+
+	for (int i = 0; i < 9; ++i)  // where no way leads nearer, it hits what is in the way
+		if (i != 4) one.farm().objects.set(FIELD + Tile{i % 3 - 1, i / 3 - 1}, Rock{.hp = 9});
+	one.game->start(one.game->warp_to("farm", FIELD, {0, 1}, true));
+	one.wait();
+	one.play.tap(one.pixel(stone));
+	one.rest();
+	CHECK(std::get<Rock>(one.farm().objects[FIELD + Tile{1, 0}]).hp < 9);
+	one.farm().objects.clear();
+
+	one.farm().objects.set(stone, Tree{});
+	one.hold({"axe"});
+	const vec3 crown = middle(stone, 2.4f);
+	one.play.tap(*one.game->view.camera.screen_at(crown, vec2(Window::size())));
+	one.rest();
+	CHECK(one.game->hand.beside(stone));
+	one.farm().objects.clear();
+
+	const MapDef& land = *one.game->here->def;
+	const auto inner = [&](Tile tile) {
+		for (const Tile step: {Tile{0, 1}, {1, 0}, {0, -1}, {-1, 0}})
+			if (!Maps::is_water(land, tile + step)) return false;
+		return Maps::is_water(land, tile);
+	};
+	const std::optional<Tile> pond = Maps::nearest(land, FIELD, inner);
+	MUST(pond);
+	const std::optional<Tile> shore = one.game->free_place(*pond + Tile{-5, 0}, &one.game->player);
+	MUST(shore);
+	one.game->start(one.game->warp_to("farm", *shore, {1, 0}, true));
+	one.wait();
+	one.hold({"watering_can", 1, 0, {.water = 3}});
+	for (const int64_t water: {3, 40}) {
+		one.play.seconds(0.6);
+		one.play.tap(one.pixel(*pond));
+		one.rest();
+		one.rest();
+		CHECK(one.state().hotbar_slot()->d.water == water);
+	}
+}
+
+TEST_CASE("he slides around a corner that half of his feet meet") {
+	Handy one;
+	for (const int side: {-1, 1}) {
+		CAPTURE(side);
+		one.farm().objects.clear();
+		one.farm().objects.set(FIELD + Tile{1, side}, Rock{});
+		one.game->player.position = middle(FIELD) + vec3(0, 0, 0.4f * float(side));
+		one.play.press(Key::d);
+		one.play.seconds(0.8);
+		one.play.release(Key::d);
+		one.play.frames(2);
+		CHECK(one.game->player.tile().col > FIELD.col + 1);
+	}
+}
+
+TEST_CASE("a rain totem stays in the bag when it will rain anyway") {
+	Handy one;
+	one.hold({"rain_totem", 3});
+	for (int i = 0; i < 2; ++i) {
+		one.use();
+		one.rest();
+		CHECK(one.state().tomorrow == Weather::rain);
+		CHECK(one.state().hotbar_slot()->n == 2);
+	}
+}
+
+TEST_CASE("with food in the hand and nothing ahead, the gamepad's line names eating, and the button asks") {
+	struct Race : Module, Festivals {
+		using Module::Module;
+		bool contest() const override { return true; }
+	};
+	Handy one(Hands::pad);
+	const auto line = [&] {
+		one.play.frames(2);
+		for (const Hint& hint: one.game->root.hud->actions())
+			if (hint.button == "x") return hint.text;
+		return std::string();
+	};
+	one.hold({"hops", 5});
+	const Tile ahead = one.ahead();
+	CHECK(line() == L::t("game_systems.offer_eat.2"));
+	one.farm().objects.set(ahead, Placed{.id = "keg"});
+	CHECK(line() == L::t("pad.interact"));
+	one.farm().objects.clear();
+	{
+		Race race(*one.game);
+		one.game->modules.insert(one.game->modules.begin(), &race);
+		CHECK(line() == L::t("pad.interact"));
+		one.talk();
+		one.rest();
+		CHECK_FALSE(one.talking());
+		std::erase(one.game->modules, &race);
+	}
+	one.talk();
+	one.rest();
+	CHECK(one.talking());
 }
 
 TEST_CASE("a stardrop is eaten with every hand, but a finger takes first what the tile offers") {
@@ -404,8 +593,9 @@ TEST_CASE("a tool that does nothing sounds dull, and an axe is no hand that shak
 		std::optional<MapObject> thing;
 		const char* sound;
 	};
-	for (const Case& each: {Case{"hoe", Rock{}, "thud"}, {"scythe", Debris{.k = DebrisKind::stone}, "thud"},
-			 {"scythe", Grass{}, "scythe"}, {"hoe", {}, "hoe"}, {"axe", Tree{}, "axe_chop"}}) {
+	for (const Case& each: {Case{"hoe", Rock{}, "thud"}, {"hoe", Debris{.k = DebrisKind::weeds}, "thud"},
+			 {"scythe", Debris{.k = DebrisKind::stone}, "thud"}, {"scythe", Grass{}, "scythe"}, {"hoe", {}, "hoe"},
+			 {"axe", Tree{}, "axe_chop"}}) {
 		CAPTURE(each.tool);
 		one.farm().soil.clear();
 		one.farm().objects.erase(tile);

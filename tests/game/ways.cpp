@@ -49,6 +49,15 @@ TEST_CASE("a click leads around walls, never across their corners") {
 	CHECK(way({0.5f, 0.5f}, {9, 0.5f}).empty());
 	CHECK(way({2.5f, 1.5f}, {0.5f, 1.5f}).front() == vec2(1.5f, 1.5f));  // out of a wall
 
+	const auto near = [&](vec2 from, vec2 to) {
+		const std::vector<vec2> points = ClickWalk::route_near({6, 6}, from, to, free);
+		return points.empty() ? from : points.back();
+	};
+	CHECK(near({0.5f, 0.5f}, {0.5f, 5.5f}) == vec2(0.5f, 3.5f));  // as far as the wall
+	CHECK(near({5.5f, 0.5f}, {9, 0.5f}) == vec2(5.5f, 0.5f));     // he stands there
+	CHECK(near({1.5f, 1.5f}, {2.5f, 1.5f}) == vec2(1.5f, 1.5f));  // the other sides are no nearer
+	CHECK(near({2.5f, 0.5f}, {2.6f, 2.9f}) == vec2(2.5f, 0.5f));  // nearer, but not worth the way
+
 	ClickWalk walk;
 	CHECK(walk.begin(round));
 	vec2 at(1.5f, 1.5f);

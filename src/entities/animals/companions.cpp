@@ -201,5 +201,7 @@ bool AnimalsModule::press(const Press& press) {
 
 std::string AnimalsModule::press_hint(Tile tile) const {
 	if (placement.going()) return placement.hint();
-	return game.player.riding && !talks_to(tile) ? L::t("animals.hint.get_off") : std::string();
+	const Tile away = tile - game.player.tile();
+	const bool near = std::abs(away.col) <= 1 && std::abs(away.row) <= 1;  // farther off he wants to ride
+	return near && game.player.riding && !talks_to(tile) ? L::t("animals.hint.get_off") : std::string();
 }

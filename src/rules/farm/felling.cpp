@@ -124,7 +124,7 @@ void FarmRules::strike(const Ctx& ctx, Tile at, Debris& debris, Tool tool, int64
 	const DebrisRule& rule = DEBRIS[int(debris.k)];
 	res.ok = true;  // a blow that does nothing is tiring too
 	if (tool != rule.tool) {
-		res.msg = L::f("farm_rules.break_debris.1", L::t(fmt::format("farm_rules.tool_names.{}", to_text(tool))));
+		res.msg = wrong_tool(tool);
 		return show(res, TileFx::bonk, at);
 	}
 	if (level < rule.level) {

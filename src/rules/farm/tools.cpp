@@ -148,6 +148,8 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 	switch (DB::item(tool).tool) {
 	case Tool::hoe:
 		for (const Tile tile: tiles) till(ctx, tile, res);
+		if (!res.ok && std::any_of(tiles.begin(), tiles.end(), [&](Tile tile) { return obj_at(ctx, tile); }))
+			return refusal(wrong_tool(Tool::hoe));
 		res.energy = energy_cost(ctx.state, Skill::farming) * broad;
 		res.sound = "hoe";
 		break;

@@ -220,6 +220,7 @@ void Hud::set_mine_chip(std::string text) {
 
 void Hud::frame(double seconds) {
 	if (game.state && std::exchange(stale, false)) fill();
+	if (game.state && ui.input_mode() == InputMode::pad) fill_pad_hints(*game.state);  // each tile has its own
 	if (money_shown >= 0) money->text = Text::money_text(std::llround(money_shown));
 	for (size_t i = 0; i < slots.size(); ++i)
 		slots[i]->hot_label = ui.input_mode() == InputMode::mouse ? HOT_KEYS[i] : "";

@@ -64,6 +64,7 @@ private:
 	void fill_buttons();
 	void fill_pad_hints(const GameState&);
 	std::string interact_text() const;
+	bool offers_meal() const;
 
 	bool in_touch_mode() const;
 	bool tells_goal() const;

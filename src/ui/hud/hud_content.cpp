@@ -1,7 +1,9 @@
 // What the HUD tells of the game's state.
+#include "api/festivals.h"
 #include "base/text.h"
 #include "data/db.h"
 #include "maps/maps.h"
+#include "rules/farm/offer.h"
 #include "state/calendar.h"
 #include "ui/hud/hud.h"
 #include "ui/hud/hud_objective.h"
@@ -131,7 +133,14 @@ std::string Hud::interact_text() const {
 		rest = rest.substr(0, std::min(rest.find(':'), rest.find("：")));
 		if (fits(rest)) return std::string(rest);
 	}
-	return L::t("pad.interact");
+	return L::t(offers_meal() ? "game_systems.offer_eat.2" : "pad.interact");
+}
+
+// With food in the hand and nothing ahead, that button asks whether to eat it.
+bool Hud::offers_meal() const {
+	if (!game.here || !hint().empty() || game.ask<Festivals>().contest()) return false;
+	const Stack* const held = game.state->hotbar_slot();
+	return held && DB::is_meal(held->id) && !FarmRules::stirs(*game.here, game.target, held);
 }
 
 void Hud::fill_pad_hints(const GameState& state) {

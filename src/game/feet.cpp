@@ -1,0 +1,138 @@
+// Where the feet go: to a click, around corners, through doors, over the edge of a map.
+#include "api/animals.h"
+#include "game/farm_game.h"
+#include "game/item_use.h"
+#include "maps/maps.h"
+#include "rules/farm/farm_rules.h"
+#include "rules/farm/world_gen.h"
+
+// ---- the way to where the player has clicked
+ClickWalk::Free FarmGame::feet() const {
+	return [this](vec2 point) { return player.is_free(point); };
+}
+
+// No way leads through a door or over the edge, but to the one that is meant.
+ClickWalk::Free FarmGame::ways_to(Tile meant) {
+	return [this, meant](vec2 point) {
+		const Tile tile = tile_at(point);
+		return player.is_free(point) && (tile == meant || !leads_out(tile));
+	};
+}
+
+bool FarmGame::set_off(std::vector<vec2> way, vec2 to) {
+	const vec2 from = player.ground();
+	if (way.empty()) way = ClickWalk::route_near(map_size(), from, to, ways_to(tile_at(to)));
+	if (way.empty() || glm::distance(way.back(), from) <= ClickWalk::THERE) return false;
+	route.begin(std::move(way));
+	goal_mark->position = {route.goal().x, 0.12f, route.goal().y};
+	goal_mark->visible = true;
+	return true;
+}
+
+void FarmGame::stay(vec3 place) {
+	player.face_towards(place);
+	sfx("thud", -8);
+}
+
+bool FarmGame::lead_to(const SeenThing& thing) {
+	const vec2 from = player.ground(), to = middle_on_map(thing.tile);
+	const ClickWalk::Free free = ways_to(thing.tile);
+	const bool goes = set_off(thing.door ? ClickWalk::route(map_size(), from, to, free)
+										 : ClickWalk::route_beside(map_size(), from, thing.tile, free),
+		to);
+	if (goes) goal = thing;
+	return goes;
+}
+
+bool FarmGame::lead_to(vec3 place) {
+	const Tile below = tile_at(place);  // there may be a tree, for the axe in the hand
+	if (FarmRules::obj_at(*here, below) && !walkable(below)) {
+		hand.aim_at({below});
+		return lead_to(SeenThing{below});
+	}
+	const std::optional<Tile> out = way_out_before(place);
+	const vec2 to = out ? middle_on_map(*out) : vec2(place.x, place.z);
+	return set_off(ClickWalk::route(map_size(), player.ground(), to, ways_to(tile_at(to))), to);
+}
+
+// Paths are drawn on past the edge of the land: who clicks there means the way out, or one tile beside it.
+std::optional<Tile> FarmGame::way_out_before(vec3 place) const {
+	const MapDef& def = *here->def;
+	const Tile there = tile_at(place);
+	const Tile edge{std::clamp(there.col, 0, def.width - 1), std::clamp(there.row, 0, def.height - 1)};
+	if (def.kind != MapKind::outdoor || edge == there) return {};
+	for (const Tile beside: {Tile{0, 0}, {1, 0}, {-1, 0}, {0, 1}, {0, -1}})
+		if (Maps::way_out(def, edge + beside)) return edge + beside;
+	return {};
+}
+
+void FarmGame::arrive() {
+	player.velocity = vec2(0);
+	if (!goal) return;
+	SeenThing thing = *std::exchange(goal, {});
+	thing.follow(*this);
+	if (thing.door) return;
+	if (hand.beside(thing.tile)) return hand.arrive_at(thing);
+	if (!lead_to(thing)) stay(middle(thing.tile));  // else it has walked on, or somebody stands in the way
+}
+
+void FarmGame::cancel_click_move() {
+	late.reset();
+	route.stop();
+	goal.reset();
+	if (goal_mark) goal_mark->visible = false;
+}
+
+// ---- around corners
+// Who meets a gap with half of his feet slides into it.
+vec2 FarmGame::into_gap(vec2 way) const {
+	const float length = glm::length(way);
+	if (length < 0.1f || !here) return way;
+	const Tile ahead = Player::dir4(way);
+	const vec2 straight(ahead.col, ahead.row);
+	if (glm::dot(way, straight) < 0.9f * length || player.is_free(player.ground() + 0.1f * straight)) return way;
+	if (!walkable(player.tile() + ahead)) return way;
+	const vec2 off = middle_on_map(player.tile()) - player.ground(), aside = off - straight * glm::dot(off, straight);
+	if (glm::length(aside) < 0.01f) return way;
+	return glm::normalize(straight + 0.8f * glm::normalize(aside)) * length;
+}
+
+// ---- the ways out of a map
+bool FarmGame::leads_out(Tile tile) {
+	return here->def->door_at(tile) || ask<Animals>().door_at(tile) || Maps::way_out(*here->def, tile);
+}
+
+void FarmGame::check_ways_out(float seconds) {
+	if (blocked() || !here) return;
+	if (warp_rest > 0) {
+		warp_rest -= seconds;
+		return;
+	}
+	const Tile tile = player.tile();
+	if (const Door* door = here->def->door_at(tile)) return take_door(*door);
+	if (const std::optional<std::string> rooms = ask<Animals>().door_at(tile)) return take_door({tile, *rooms});
+	if (const Warp* way = Maps::way_out(*here->def, tile)) take_way_out(*way);
+}
+
+void FarmGame::take_door(const Door& door) {
+	if (ItemUse::door_allowed(*this, door.to)) {
+		const auto room = Maps::get_def(door.to, WorldGen::map_ctx(*state));
+		return start(warp_to(door.to, room->entry.value_or(Tile{-1, -1}), {0, -1}));
+	}
+	cancel_click_move();  // or he would walk right back, to hear it again
+	warp_rest = 1;
+	player.position.z += 0.4f;
+}
+
+void FarmGame::take_way_out(const Warp& warp) {
+	if (!ItemUse::warp_allowed(*this, warp.to)) {
+		warp_rest = 1;
+		return;
+	}
+	const auto next = Maps::get_def(warp.to, WorldGen::map_ctx(*state));
+	const std::optional<Tile> outside = warp.at ? std::nullopt : ask<Animals>().exit_landing(here->map_id);
+	const Tile landing = warp.at   ? Maps::warp_landing(here->map_id, warp, player.tile(), *next)
+						 : outside ? *outside
+								   : Maps::door_landing(*next, here->map_id);
+	start(warp_to(warp.to, landing, step(warp.facing)));
+}
