@@ -64,6 +64,7 @@ struct Farmer {
 
 private:
 	UI::Widget* shown(const char* name) const;
+	void roll_to(const UI::Widget&);
 	vec2 pixel_of(Tile) const;
 	vec2 click_ahead(const std::vector<vec2>& way);
 	void steer(vec2 way);
