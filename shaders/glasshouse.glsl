@@ -1,11 +1,10 @@
 // What one sees through the panes of a glasshouse: rows of plants, the ground between them, and the light that comes in
-// from behind. All of it moves against the frame as one walks by. How clear the panes are is told by their opacity
-// (models/buildings/greenhouse.cpp).
-const float CLEAN = 7.0, DIRTY = 8.0, OPEN = 9.0;
+// from behind. All of it moves against the frame as one walks by.
 
-float pane_of(Piece piece) {
-	float told = floor((1.0 - piece.colour.a) * 255.0 + 0.5);
-	return told > 6.5 && told < 9.5 ? told : 0.0;
+// How clear the pane is: CLEAN, DIRTY or GONE. 0: it is none.
+int pane_of(Piece piece) {
+	int told = int(below_whole(piece.colour.a) + 0.5);
+	return told >= CLEAN && told <= GONE ? told : 0;
 }
 
 // The far wall, and the trees or the sky behind it.
@@ -111,8 +110,8 @@ vec3 between_rows(vec3 at, vec3 way, vec3 light) {
 	return seen;
 }
 
-vec3 seen_within(vec3 at, vec3 way, float pane) {
-	if (pane > 7.5) return abandoned(at, way);
+vec3 seen_within(vec3 at, vec3 way, int pane) {
+	if (pane != CLEAN) return abandoned(at, way);
 	vec3 light = mix(vec3(0.2, 0.3, 0.24), vec3(0.46, 0.6, 0.58), smoothstep(0.8, 3.4, at.y));
 	if (way.y > -0.3) return between_rows(at, way, light);
 	for (int i = 0; i < 4; ++i) {
@@ -166,11 +165,11 @@ void neglect(vec3 p, vec3 normal, inout Matter made) {
 	made.colour = mix(made.colour, vec3(0.86, 0.92, 0.94), 0.7 * crack);
 }
 
-void glaze(Piece piece, float pane, inout Matter made) {
+void glaze(Piece piece, int pane, inout Matter made) {
 	vec3 way = normalize(piece.at - eye.xyz), p = piece.inner;
 	vec3 within = seen_within(p, way, pane);
 	made.mirror = 0.0, made.gloss = 0.0;
-	if (pane > OPEN - 0.5) {
+	if (pane == GONE) {
 		made.colour = 0.62 * within;
 		return;
 	}
@@ -186,7 +185,7 @@ void glaze(Piece piece, float pane, inout Matter made) {
 								 0.1 * smoothstep(0.42, 0.44, slant) * smoothstep(0.5, 0.48, slant));
 	}
 	made.gloss = 1.2, made.focus = 120.0, made.mirror = 0.2;
-	if (pane > DIRTY - 0.5) {
+	if (pane == DIRTY) {
 		made.gloss = 0.5;
 		if (piece.normal.y < 0.3) neglect(p, piece.normal, made);
 	}

@@ -180,7 +180,7 @@ float reveal(Piece piece, vec2 leaf) {
 
 // Cliffs tell by their opacity how near the edge is over which it hangs.
 float overhang(Piece piece) {
-	float near = below_whole(piece.colour.a) / OVERHANG, along = piece.at.x + 0.7 * piece.at.z;
+	float near = below_whole(piece.colour.a) / float(OVERHANG), along = piece.at.x + 0.7 * piece.at.z;
 	return near < 0.3
 			   ? 0.0
 			   : smoothstep(0.0, 0.08,
@@ -251,8 +251,8 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from.
-	bool swept = !is(kind, FOLIAGE) &&
-				 abs(below_whole(piece.colour.a) - (is(kind, STONE) ? 0.5 * (SMOOTH + WORN_BELOW) : SMOOTH)) < 0.8;
+	bool swept = !is(kind, FOLIAGE) && abs(below_whole(piece.colour.a) -
+										   (is(kind, STONE) ? 0.5 * float(SMOOTH + WORN_BELOW) : float(SMOOTH))) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
@@ -480,7 +480,7 @@ vec4 shade(Piece piece) {
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 #ifdef JOINTED  // hair and down catch it all around
-	if (pelt_of(piece) > 19.5)
+	if (pelt_of(piece) >= HIDE)
 		rim = 1.3 * rim + 1.1 * pow(1.0 - abs(dot(piece.normal, to_eye)), 2.0) * (0.4 + 0.6 * max(piece.normal.y, 0.0));
 #endif
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
@@ -488,7 +488,7 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
-	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
+	if (pelt_of(piece) >= HIDE) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
 	float warmed = indoors > 0.5 ? 0.0
 								 : smoothstep(0.02, 0.4, night) *
@@ -512,7 +512,7 @@ vec4 shade(Piece piece) {
 				  from_below * (1.0 - sun_share()) * (1.0 - warmed);
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 	// Animals belong to the land: pale ones would shine in it.
-	if (pelt_of(piece) > 19.5 && indoors < 0.5)
+	if (pelt_of(piece) >= HIDE && indoors < 0.5)
 		result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) *
 							smoothstep(0.001, 0.018, luminance(result));
 #endif
@@ -580,7 +580,7 @@ vec4 shade(Piece piece) {
 		indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - max(warmed, by_fire)));
 #endif
 #ifdef JOINTED
-	if (pelt_of(piece) > 2.5) return vec4(seen, 1.0);
+	if (pelt_of(piece) >= DROP) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ||
 				 is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else

@@ -1,10 +1,8 @@
 // Windows and lanterns: how they shine, and what one sees in them and through them.
 
-// Clear glass of windows (PANE in models/buildings/building_kit.h). By day rooms are dark: one sees the sky in it, with its clouds,
+// Clear glass of windows (PANE). By day rooms are dark: one sees the sky in it, with its clouds,
 // brightest above, and a broad shine that moves across as one walks by.
-bool is_clear(Piece piece) {
-	return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5;
-}
+bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && tells(piece.colour.a, PANE); }
 
 // Which part of a window one sees. Its pieces tell it by their normals, which lean outward, and have a hair of sway
 // (tell_place in models/buildings/openings.cpp).
