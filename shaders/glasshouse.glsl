@@ -40,10 +40,8 @@ vec3 abandoned(vec3 at, vec3 way) {
 		}
 		if (part < 5) {
 			if (own > 0.78 || far > 1.1 - 0.09 * float(part)) continue;
-			return (part == 2 && far < 0.66
-						   ? vec3(0.16, 0.11, 0.07)
-						   : vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size)) *
-				   light;
+			if (part == 2 && far < 0.66) return vec3(0.16, 0.11, 0.07) * light;  // earth
+			return vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size) * light;
 		}
 		float plank = fract(on * 5.5);
 		vec3 wood = vec3(0.40, 0.35, 0.27) * (0.75 + 0.4 * noise(vec2(there.x * 2.0, floor(on * 5.5) + 7.0 * row)));
@@ -126,8 +124,8 @@ vec3 seen_within(vec3 at, vec3 way, int pane) {
 		vec3 green = mix(vec3(0.07, 0.2, 0.05), vec3(0.34, 0.54, 0.14), noise(there.xz * 15.0 + 3.0 * float(i)));
 		if (noise(there.xz * 11.0 + 31.0) > 0.8)
 			green = noise(there.xz * 1.3) > 0.5 ? vec3(0.8, 0.16, 0.07) : vec3(0.86, 0.6, 0.12);
-		return green * (1.1 - 0.2 * float(i)) *
-			   mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));  // dark at their edges
+		// Dark at their edges.
+		return green * (1.1 - 0.2 * float(i)) * mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));
 	}
 	vec3 floor_at = at + way * (max(at.y, 0.0) / max(-way.y, 0.05));
 	if (floor_at.z < -2.5) return far_wall(at, way, light);
@@ -138,16 +136,16 @@ vec3 seen_within(vec3 at, vec3 way, int pane) {
 vec4 on_pane(vec3 p, vec3 normal, out float inward) {
 	bool side = abs(normal.x) > 0.7;
 	float along = side ? (p.z + 2.5) / 0.767 : 0.0, x = abs(p.x);
-	vec2 bay = side       ? vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0)
-			   : x < 0.75 ? vec2(0.0, 0.75)
-			   : x < 1.55 ? vec2(0.75, 0.8)
-			   : x < 2.35 ? vec2(1.55, 0.8)
-						  : vec2(2.35, 0.75);
+	vec2 bay = vec2(2.35, 0.75);  // where it begins, and how wide it is
+	if (side) bay = vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0);
+	else if (x < 0.75) bay = vec2(0.0, 0.75);
+	else if (x < 1.55) bay = vec2(0.75, 0.8);
+	else if (x < 2.35) bay = vec2(1.55, 0.8);
 	float low = p.y < 1.5 ? 0.62 : p.y < 2.45 ? 1.52 : 2.5, tall = 0.9;
 	vec2 off = vec2((side ? p.z : x) - bay.x - 0.5 * bay.y, p.y - low - 0.5 * tall);
 	vec2 in_there = vec2(0.5 * bay.y, 0.5 * tall) - abs(off);
-	inward =
-		min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);  // below the roof
+	// Below the roof.
+	inward = min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);
 	return vec4(off, bay.x + 9.0 * sign(p.x), low + 20.0 * float(side));
 }
 

@@ -77,8 +77,8 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
 	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	vec3 red = mix(
-		vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
+	// The blue of the night would turn a full red pink.
+	vec3 red = mix(vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);
 	vec3 fall = mix(mix(vec3(0.92, 1.42, 0.60), vec3(0.96, 0.92, 0.56), smoothstep(0.1, 0.45, tree)), red,
 		smoothstep(0.5, 0.9, tree));
 	season *= mix(vec3(1), fall, smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
@@ -113,9 +113,8 @@ void stack_straw(Piece piece, inout Matter made) {
 // The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
 	float told = below_whole(piece.colour.a);
-	return is(piece.kind, METAL) && told > float(BARE_SKIN - 1) && told < float(SCALES + 1)
-			   ? clamp((told - float(BARE_SKIN)) / float(SCALES - BARE_SKIN), 0.0, 1.0)
-			   : -1.0;
+	if (!is(piece.kind, METAL) || told < float(BARE_SKIN - 1) || told > float(SCALES + 1)) return -1.0;
+	return clamp((told - float(BARE_SKIN)) / float(SCALES - BARE_SKIN), 0.0, 1.0);
 }
 
 // They lie in rows from head to tail, each with its round edge over the next ones, and no two catch the light alike.

@@ -67,8 +67,9 @@ void sew(int stuff, Piece piece, inout Matter made) {
 		made.colour = mix(made.colour, vec3(0.62, 0.36, 0.12), 0.8 * close * stitch);
 		made.height = 0.008 * worn;
 	} else if (stuff == LEATHER) {  // creased over the toes, scuffed before them, earth along the sole
-		float rough = noise(p * 19.0), crease = smoothstep(0.014, 0.0, abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x))) +
-												smoothstep(0.012, 0.0, abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x)));
+		float rough = noise(p * 19.0), ahead = abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x)),
+			  behind = abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x));
+		float crease = smoothstep(0.014, 0.0, ahead) + smoothstep(0.012, 0.0, behind);
 		made.colour *= (0.8 + 0.34 * rough) * (1.0 - 0.3 * crease * step(-0.04, p.y));
 		made.colour =
 			mix(made.colour, made.colour * 1.7 + 0.015, smoothstep(0.15, 0.22, p.z) * smoothstep(0.35, 0.7, rough));
@@ -99,8 +100,8 @@ void leave_outdoors(int stuff, Piece piece, inout Matter made) {
 	if (snow > 0.0 && falls && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
 		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
 		float flake = random_of(cell + 3.0);
-		float lies = step(0.78, flake) *
-					 smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));
+		vec2 middle = 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5);
+		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - middle));
 		made.colour = mix(made.colour, vec3(0.86, 0.9, 0.97), 0.9 * lies * smoothstep(0.35, 0.75, up));
 	}
 }
