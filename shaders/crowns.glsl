@@ -18,18 +18,15 @@ across vec4 stands;
 // In spring every fourth tree does. A quarter further along is one that does not.
 bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 
-// What leaves tell by their opacity (models/prop_kit.h).
-const float WILD = 0.0, BEARING = 1.0, OF_OAK = 2.0, OF_MAPLE = 3.0;
-const float TUFTS = 191.5;  // below it they are tufts, with 48 numbers for each of these
-float leaves_told(float opacity) {
-	return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5);
-}
+// Numbers that the tufts of each tree have, and where all of them end.
+const float FOR_EACH = 4.0 * float(TUFT_SIZES), TUFTS = 4.0 * FOR_EACH - 0.5;
+int leaves_told(float opacity) { return int(opacity < TUFTS ? opacity / FOR_EACH : (255.0 - opacity) / 12.75 + 0.5); }
 
 #ifdef VERTEX
 // From 0 to 1, by its place: all that follows tells tree from tree by it, their greens, what they turn to, and who blossoms.
 // Oaks keep to numbers that are deep green in summer, gold in autumn and never blossom; maples to light and red ones, and
 // half of them blossom.
-float tree_number(Point point, float leaves) {
+float tree_number(Point point, int leaves) {
 	float chance = random_of(floor(point.root.xz * 5.0));
 	bool blooms = leaves != BEARING;  // fruit trees do when their fruit comes
 #ifdef TREE
@@ -126,7 +123,7 @@ void face_the_eye(inout Point point) {
 // Tufts of leaves are told as points, with an opacity of their own (PropModels::tuft): here they open toward the eye.
 // So a crown ends in leaves on every side. Those that look down lie below the tree: its petals.
 void unfold(inout Point point, float told) {
-	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 12.0)) * point.grown;
+	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), float(TUFT_SIZES))) * point.grown;
 	tuft = vec4(
 		corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
 	if (point.normal.y < -0.99) {

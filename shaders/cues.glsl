@@ -1,15 +1,20 @@
 // What models tell the shaders by the opacity of a corner: by how many steps of 1 / 255 it lies below whole. Each kind of
 // surface has its own list, so one number may mean several things.
-// This file is the only one that names them: models read it as C++ (models/cues.h), matter.glsl for the shaders.
+// This is the only list: matter.glsl includes it for the shaders, and models/cues.h reads it as C++.
 
-// On all that stands outdoors: no snow stays there; and the snow on a thing, which is told as a cushion.
+// Most kinds: no snow stays on it. Plain ones: it is the cushion of snow that lies on a thing.
 const int SMOOTH = 4, QUILT = 5;
+
+// Leaves: a wild tree's, a fruit tree's, an oak's, a maple's, in steps of a twentieth. Below three quarters they are tufts:
+// four corners for each of so many sizes, and that for each of these.
+const int WILD = 0, BEARING = 1, OF_OAK = 2, OF_MAPLE = 3;
+const int TUFT_SIZES = 12;
 
 // Wood: its grain lies along x or z, else it stands upright. Bark that moss grows on.
 const int ALONG_X = 1, ALONG_Z = 2, MOSSY = 3;
 
-// Stone: that has lain in the open for ages, on which nothing grows, and the first one below a cushion of snow. Cliffs, up
-// to the edge over which their snow hangs.
+// Stone: it has lain in the open for ages, WORN_BELOW while a cushion of snow covers it; nothing grows on it; cliffs, up to the
+// edge over which their snow hangs.
 const int WORN = 2, BARE = 3, WORN_BELOW = 5, CLIFF = 8, OVERHANG = 30;
 
 // Roofs: where snow lies in a bank, and a bank's ends. Curved tiles tell along which axis one crosses them; on top of that
@@ -34,3 +39,8 @@ const int DROP = 3, FACE = 4, SKIN = 5, HAIR = 6, STRAW = 7, DENIM = 8, LEATHER 
 const int BALE = 12;
 const int STRIPES = 14, CHECKS = 15, DOTS = 16, KNIT = 17;
 const int HIDE = 21, FUR = 22, WOOL = 23, DAPPLES = 24, PATCHES = 25, SLEEK = 26;
+
+// What they tell by their sway, which is as much for the wind: in steps of 1 / 255 above rigid.
+// A window of a house; of ivy, leaves that stay in winter, and those that fall; what lies flat on the ground; flowers of
+// gardens, which are berries in winter; grass of which only the tips look out of the snow.
+const int WINDOW = 1, EVERGREEN = 10, FALLS = 12, LIES_FLAT = 31, BLOOMS = 79, BURIED = 120;

@@ -63,7 +63,7 @@ void place(inout Point point) {
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
 	// Of ivy a few leaves stay.
-	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - FALLS) < 0.001) point.at.y = -90.0;
+	if (snow > 0.0 && is(point.kind, PICKED) && sways(point.sway, FALLS)) point.at.y = -90.0;
 	if (leafy < -1.5) point.at.y -= 0.6 * smoothstep(0.25, 0.4, night);
 	snow_in(point);
 #endif
@@ -72,16 +72,16 @@ void place(inout Point point) {
 #endif
 	// Water lilies, stepping stones, and chalk, which rain washes off too.
 	bool lies_flat =
-		(is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - LIES_FLAT) < 0.02 && point.root.y < -0.03;
+		(is(point.kind, PLAIN) || is(point.kind, STONE)) && sways(point.sway, LIES_FLAT) && point.root.y < -0.03;
 	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
 	// Flowers of gardens: now there are berries.
-	if (snow > 0.0 && is(point.kind, PLAIN) && abs(point.sway - BLOOMS) < 0.003) {
+	if (snow > 0.0 && is(point.kind, PLAIN) && sways(point.sway, BLOOMS)) {
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
 	}
 #ifndef TREE
 	// Of tufts only the tips look out of the snow, here more, there less.
-	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > BURIED - 0.015)
+	if (snow > 0.0 && is(point.kind, GRASS) && 255.0 * point.sway > float(BURIED) - 3.5)
 		point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 #ifndef TREE

@@ -9,11 +9,8 @@ float below_whole(float opacity) { return (1.0 - opacity) * 255.0; }
 bool tells(float opacity, int cue) { return abs(below_whole(opacity) - float(cue)) < 0.5; }
 const float INTO_CLIFF = 0.975;  // the opacity at which other stone goes over into that of cliffs
 
-// What they tell by their sway, which is as much for the wind.
-const float BLOOMS = 0.31;                                   // models/buildings/building_kit.h
-const float LIES_FLAT = 0.12, BURIED = 0.47;                 // models/plants/plants.h
-const float STALKS = 0.1;                                    // grass that sways more; turf does not
-const float EVERGREEN = 10.0 / 255.0, FALLS = 12.0 / 255.0;  // ivy: models/buildings/building_kit.cpp
+bool sways(float sway, int cue) { return abs(255.0 * sway - float(cue)) < 0.5; }
+const float STALKS = 0.1;  // grass that sways more; turf does not
 
 #ifdef TREE  // told beforehand, all other kinds cost nothing
 bool is(float kind, float wanted) {
@@ -46,7 +43,9 @@ bool is_pane(Piece piece) {
 }
 bool has_outlook(Piece piece) { return below_whole(piece.colour.a) > 0.5 * float(DAYLIGHT + OUTLOOK); }
 
-bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.5 * (EVERGREEN + FALLS)) < 0.005; }
+bool is_ivy(Piece piece) {
+	return is(piece.kind, PICKED) && abs(255.0 * piece.sway - 0.5 * float(EVERGREEN + FALLS)) < 1.3;
+}
 
 struct Matter {
 	vec3 colour;

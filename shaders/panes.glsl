@@ -22,7 +22,7 @@ Sight sight_of(Piece piece) {
 	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)),
 		 tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
 	Sight sight;
-	sight.told = abs(piece.sway * 255.0 - 1.0) < 0.5 && min(steps.x, steps.y) > 0.0001;
+	sight.told = sways(piece.sway, WINDOW) && min(steps.x, steps.y) > 0.0001;
 	sight.half_size = clamp(tiles / max(steps, vec2(0.0001)), 0.05, 2.0);
 	sight.on = part * sight.half_size;
 	sight.pixel = max(tiles.x, tiles.y);

@@ -8,5 +8,7 @@
 namespace Cue {
 #include "shaders/cues.glsl"
 constexpr float opacity(int cue) { return float(255 - cue) / 255; }
+constexpr float leaves(int whose) { return float(20 - whose) / 20; }  // their opacity
+constexpr float sway(int cue) { return float(cue) / 255; }
 static_assert(opacity(ALONG_X) == GRAIN_ALONG_X && opacity(ALONG_Z) == GRAIN_ALONG_Z);
 }

@@ -19,7 +19,7 @@ inline vec3 around(float angle, float far = 1, float height = 0) {  // so far fr
 }
 constexpr float SMOOTH = Cue::opacity(Cue::SMOOTH);  // what snow does not stay on
 constexpr float PANE = Cue::opacity(Cue::PANE);      // clear glass: by day one sees the sky in it, and a dark room
-constexpr float BLOOMS = 0.31f;  // the sway by which the shader knows flowers, which are berries in winter
+constexpr float BLOOMS = Cue::sway(Cue::BLOOMS);     // sway of flowers, which are berries in winter
 constexpr Colour clear(Colour glass) { return {glass.r, glass.g, glass.b, PANE}; }
 inline const mat3 TO_FRONT = pitched(PI / 2);  // discs and cylinders then look along +z
 

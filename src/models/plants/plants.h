@@ -17,7 +17,7 @@ void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
 
 // By how much they sway the shader knows what winter does to them (kit.glsl): nothing is seen of what
 // lies flat on the ground, and of the grass that sways most only tips look out of the snow.
-constexpr float LIES_FLAT = 0.12f, BURIED = 0.47f;
+constexpr float LIES_FLAT = Cue::sway(Cue::LIES_FLAT), BURIED = Cue::sway(Cue::BURIED);
 
 // Moss creeps over the top of all bark drawn since then.
 constexpr float MOSSY = Cue::opacity(Cue::MOSSY);
