@@ -2,32 +2,31 @@
 #ifdef TREE
 const float leafy = 2.0;
 #else
-uniform float
-	leafy;  // 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what people take home in the evening
+// 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what
+// people take home in the evening.
+uniform float leafy;
 #endif
 
 #ifdef TREE
-across vec4
-	tuft;  // where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width
-across vec4
-	stands;  // how far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by; how near the lower edge of the picture it stands
+// Where one is on a tuft of leaves, -1 to 1 both ways; its own chance, below 0: on none; half its width.
+across vec4 tuft;
+// How far face_the_eye() has moved it: patterns must not crawl over a crown while one walks by; how near the lower edge of
+// the picture it stands.
+across vec4 stands;
 #endif
 
 // In spring every fourth tree does. A quarter further along is one that does not.
 bool blossoms(float tree) { return fract(tree * 13.7) < 0.27; }
 
-// What leaves tell by their opacity (models/prop_kit.h).
-const float WILD = 0.0, BEARING = 1.0, OF_OAK = 2.0, OF_MAPLE = 3.0;
-const float TUFTS = 191.5;  // below it they are tufts, with 48 numbers for each of these
-float leaves_told(float opacity) {
-	return opacity < TUFTS ? floor(opacity / 48.0) : floor((255.0 - opacity) / 12.75 + 0.5);
-}
+// Numbers that the tufts of each tree have, and where all of them end.
+const float FOR_EACH = 4.0 * float(TUFT_SIZES), TUFTS = 4.0 * FOR_EACH - 0.5;
+int leaves_told(float opacity) { return int(opacity < TUFTS ? opacity / FOR_EACH : (255.0 - opacity) / 12.75 + 0.5); }
 
 #ifdef VERTEX
 // From 0 to 1, by its place: all that follows tells tree from tree by it, their greens, what they turn to, and who blossoms.
 // Oaks keep to numbers that are deep green in summer, gold in autumn and never blossom; maples to light and red ones, and
 // half of them blossom.
-float tree_number(Point point, float leaves) {
+float tree_number(Point point, int leaves) {
 	float chance = random_of(floor(point.root.xz * 5.0));
 	bool blooms = leaves != BEARING;  // fruit trees do when their fruit comes
 #ifdef TREE
@@ -124,7 +123,7 @@ void face_the_eye(inout Point point) {
 // Tufts of leaves are told as points, with an opacity of their own (PropModels::tuft): here they open toward the eye.
 // So a crown ends in leaves on every side. Those that look down lie below the tree: its petals.
 void unfold(inout Point point, float told) {
-	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), 12.0)) * point.grown;
+	float corner = mod(told, 4.0), size = (0.15 + 0.05 * mod(floor(told / 4.0), float(TUFT_SIZES))) * point.grown;
 	tuft = vec4(
 		corner > 1.5 ? 1.0 : -1.0, corner > 0.5 && corner < 2.5 ? 1.0 : -1.0, fract(point.sway * 255.0 * 0.381), size);
 	if (point.normal.y < -0.99) {
@@ -217,9 +216,8 @@ void fray(Piece piece, vec2 leaf) {
 vec3 year_of_leaves(Piece piece) {
 	float tree = fract(piece.colour.a * 3.1);
 	if (spring > 0.5) return mix(vec3(1.22, 1.16, 0.42), vec3(0.92, 1.12, 0.60), tree);
-	if (summer > 0.5)
-		return mix(mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree)),
-			vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
+	vec3 full = mix(vec3(0.30, 0.52, 0.40), vec3(0.54, 0.76, 0.38), smoothstep(0.0, 0.5, tree));
+	if (summer > 0.5) return mix(full, vec3(0.86, 0.92, 0.38), smoothstep(0.6, 1.0, tree));
 	// In autumn a crown turns from its sunny side, bough by bough.
 	float turned = 0.65 * noise(seen_at(piece) * 1.5 + 20.0 * piece.colour.a) + 0.35 * noise(seen_at(piece) * 5.0);
 	return mix(vec3(1), mix(vec3(0.84, 0.56, 0.6), vec3(1.1, 1.36, 1.0), smoothstep(0.3, 0.7, turned)),
@@ -303,8 +301,9 @@ vec3 dusk_on_leaves(vec3 seen, Piece piece, vec3 colour, vec2 leaf) {
 				   (0.0035 + 0.006 * wet * shoulder) * (0.3 + leaf.x);
 	if (is(piece.kind, SNOWCAP)) bright = 1.3 * bright + 0.004 * shoulder * leaf.x;  // needles swallow most of it
 	vec3 by_night = own * bright / luminance(own);
-	float edge = smoothstep(0.55, 1.05, 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at))) *
-				 smoothstep(0.0, 0.7, dot(piece.normal, vec3(-0.4, 0.75, -0.53)));
+	float aslant = 1.0 - dot(piece.normal, normalize(eye.xyz - piece.at)),
+		  to_moon = dot(piece.normal, vec3(-0.4, 0.75, -0.53));
+	float edge = smoothstep(0.55, 1.05, aslant) * smoothstep(0.0, 0.7, to_moon);
 	vec3 silver = mix(vec3(0.03, 0.056, 0.068), vec3(0.03, 0.034, 0.038), red) * moonlight * edge * (0.2 + leaf.x);
 	vec3 embers = vivid(plain, 1.3) * vec3(1.0, 0.62, 0.3) * mix(0.02, 0.16, red) * lamps * (0.3 + leaf.x);
 	return mix(by_night + silver, seen + embers, 0.85 * lamps * dark + 1.0 - dark);
@@ -316,8 +315,8 @@ vec3 between_rows(vec3 seen, Piece piece) {
 	vec3 at = piece.at;
 	float deep = moonlight * textureLod(woods, floor_place(at.xz), 0.0).r * smoothstep(1.9, 0.3, at.y) *
 				 (1.0 - beside_lamps(at));
-	return mix(
-		seen, vec3(0.010, 0.019, 0.026), (is(piece.kind, WOOD) ? 0.3 : 0.7) * deep);  // trunks are dark before it
+	// Trunks are dark before it.
+	return mix(seen, vec3(0.010, 0.019, 0.026), (is(piece.kind, WOOD) ? 0.3 : 0.7) * deep);
 }
 
 // Bark is a greyish brown in any light. Evening sun and the blue of shade would both make it raw red.

@@ -25,8 +25,8 @@ vec4 shade(Piece piece) {
 	vec3 corn = mix(vec3(0.50, 0.42, 0.10), vec3(0.42, 0.27, 0.08), fall);
 	vec3 colour = mix(green, corn, step(0.74, here.x) * (1.0 - spring) * mix(0.75, 0.3, beyond));
 	colour = mix(colour, vec3(0.20, 0.12, 0.06), step(here.x, 0.14) * (0.35 + 0.3 * spring + 0.3 * fall));
-	colour =
-		mix(colour, vec3(0.60, 0.50, 0.05), spring * step(0.86, here.x) * mix(0.8, 0.5, beyond));  // rape in flower
+	// Rape in flower.
+	colour = mix(colour, vec3(0.60, 0.50, 0.05), spring * step(0.86, here.x) * mix(0.8, 0.5, beyond));
 	// What has been sown stands in rows, as far as one can tell them apart.
 	float sown = max(step(here.x, 0.3), step(0.74, here.x)), row = here.w / 1.5, finest = fwidth(row);
 	colour *= 1.0 - 0.22 * sown * smoothstep(0.5, 0.15, finest) * smoothstep(0.1, 0.4, abs(fract(row) - 0.5));

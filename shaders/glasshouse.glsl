@@ -1,11 +1,10 @@
 // What one sees through the panes of a glasshouse: rows of plants, the ground between them, and the light that comes in
-// from behind. All of it moves against the frame as one walks by. How clear the panes are is told by their opacity
-// (models/buildings/greenhouse.cpp).
-const float CLEAN = 7.0, DIRTY = 8.0, OPEN = 9.0;
+// from behind. All of it moves against the frame as one walks by.
 
-float pane_of(Piece piece) {
-	float told = floor((1.0 - piece.colour.a) * 255.0 + 0.5);
-	return told > 6.5 && told < 9.5 ? told : 0.0;
+// How clear the pane is: CLEAN, DIRTY or GONE. 0: it is none.
+int pane_of(Piece piece) {
+	int told = int(below_whole(piece.colour.a) + 0.5);
+	return told >= CLEAN && told <= GONE ? told : 0;
 }
 
 // The far wall, and the trees or the sky behind it.
@@ -41,10 +40,8 @@ vec3 abandoned(vec3 at, vec3 way) {
 		}
 		if (part < 5) {
 			if (own > 0.78 || far > 1.1 - 0.09 * float(part)) continue;
-			return (part == 2 && far < 0.66
-						   ? vec3(0.16, 0.11, 0.07)
-						   : vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size)) *
-				   light;
+			if (part == 2 && far < 0.66) return vec3(0.16, 0.11, 0.07) * light;  // earth
+			return vec3(0.5, 0.27, 0.17) * (1.0 - 0.12 * float(part - 2)) * (0.8 - 0.25 * off.x / size) * light;
 		}
 		float plank = fract(on * 5.5);
 		vec3 wood = vec3(0.40, 0.35, 0.27) * (0.75 + 0.4 * noise(vec2(there.x * 2.0, floor(on * 5.5) + 7.0 * row)));
@@ -111,8 +108,8 @@ vec3 between_rows(vec3 at, vec3 way, vec3 light) {
 	return seen;
 }
 
-vec3 seen_within(vec3 at, vec3 way, float pane) {
-	if (pane > 7.5) return abandoned(at, way);
+vec3 seen_within(vec3 at, vec3 way, int pane) {
+	if (pane != CLEAN) return abandoned(at, way);
 	vec3 light = mix(vec3(0.2, 0.3, 0.24), vec3(0.46, 0.6, 0.58), smoothstep(0.8, 3.4, at.y));
 	if (way.y > -0.3) return between_rows(at, way, light);
 	for (int i = 0; i < 4; ++i) {
@@ -127,8 +124,8 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 		vec3 green = mix(vec3(0.07, 0.2, 0.05), vec3(0.34, 0.54, 0.14), noise(there.xz * 15.0 + 3.0 * float(i)));
 		if (noise(there.xz * 11.0 + 31.0) > 0.8)
 			green = noise(there.xz * 1.3) > 0.5 ? vec3(0.8, 0.16, 0.07) : vec3(0.86, 0.6, 0.12);
-		return green * (1.1 - 0.2 * float(i)) *
-			   mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));  // dark at their edges
+		// Dark at their edges.
+		return green * (1.1 - 0.2 * float(i)) * mix(0.55, 1.1, smoothstep(full, full + 0.16, grown));
 	}
 	vec3 floor_at = at + way * (max(at.y, 0.0) / max(-way.y, 0.05));
 	if (floor_at.z < -2.5) return far_wall(at, way, light);
@@ -139,16 +136,16 @@ vec3 seen_within(vec3 at, vec3 way, float pane) {
 vec4 on_pane(vec3 p, vec3 normal, out float inward) {
 	bool side = abs(normal.x) > 0.7;
 	float along = side ? (p.z + 2.5) / 0.767 : 0.0, x = abs(p.x);
-	vec2 bay = side       ? vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0)
-			   : x < 0.75 ? vec2(0.0, 0.75)
-			   : x < 1.55 ? vec2(0.75, 0.8)
-			   : x < 2.35 ? vec2(1.55, 0.8)
-						  : vec2(2.35, 0.75);
+	vec2 bay = vec2(2.35, 0.75);  // where it begins, and how wide it is
+	if (side) bay = vec2(floor(along), 1.0) * 0.767 - vec2(2.5, 0.0);
+	else if (x < 0.75) bay = vec2(0.0, 0.75);
+	else if (x < 1.55) bay = vec2(0.75, 0.8);
+	else if (x < 2.35) bay = vec2(1.55, 0.8);
 	float low = p.y < 1.5 ? 0.62 : p.y < 2.45 ? 1.52 : 2.5, tall = 0.9;
 	vec2 off = vec2((side ? p.z : x) - bay.x - 0.5 * bay.y, p.y - low - 0.5 * tall);
 	vec2 in_there = vec2(0.5 * bay.y, 0.5 * tall) - abs(off);
-	inward =
-		min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);  // below the roof
+	// Below the roof.
+	inward = min(in_there.x, low > 2.0 ? min(p.y - low, 0.89 * (4.0 - 0.516 * x - p.y)) : in_there.y);
 	return vec4(off, bay.x + 9.0 * sign(p.x), low + 20.0 * float(side));
 }
 
@@ -166,11 +163,11 @@ void neglect(vec3 p, vec3 normal, inout Matter made) {
 	made.colour = mix(made.colour, vec3(0.86, 0.92, 0.94), 0.7 * crack);
 }
 
-void glaze(Piece piece, float pane, inout Matter made) {
+void glaze(Piece piece, int pane, inout Matter made) {
 	vec3 way = normalize(piece.at - eye.xyz), p = piece.inner;
 	vec3 within = seen_within(p, way, pane);
 	made.mirror = 0.0, made.gloss = 0.0;
-	if (pane > OPEN - 0.5) {
+	if (pane == GONE) {
 		made.colour = 0.62 * within;
 		return;
 	}
@@ -186,7 +183,7 @@ void glaze(Piece piece, float pane, inout Matter made) {
 								 0.1 * smoothstep(0.42, 0.44, slant) * smoothstep(0.5, 0.48, slant));
 	}
 	made.gloss = 1.2, made.focus = 120.0, made.mirror = 0.2;
-	if (pane > DIRTY - 0.5) {
+	if (pane == DIRTY) {
 		made.gloss = 0.5;
 		if (piece.normal.y < 0.3) neglect(p, piece.normal, made);
 	}

@@ -2,8 +2,8 @@
 #include "meadow.glsl"
 #include "wind.glsl"
 #ifdef VERTEX
-uniform sampler2D
-	mask;  // one point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things
+// One point a tile: black soil or floor, grey short grass, darker still shorter, white where it gathers around things.
+uniform sampler2D mask;
 uniform vec2 mask_origin, mask_size;
 
 // Winter's straw looks out in full tufts, large beside small, along a few long bands; between them the snow lies calm.

@@ -95,8 +95,8 @@ vec2 slope_of(float value, vec2 at) {
 
 // Trodden turf keeps some of its green, least in the middle.
 vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
-	return mix(earth, meadow(at) * 0.62,
-		much * mix(0.68, 0.1, smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5))));
+	float bare = smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5));
+	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, bare));
 }
 
 vec3 mossy(vec2 at) { return meadow(at) * (0.62 + 0.5 * noise(at * 15.0) * noise(at * 6.0 + 5.0)); }
@@ -141,8 +141,9 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	vec3 tint = mix(vec3(0.82, 0.85, 0.95), vec3(1.12, 1.02, 0.86), stone.y) * (0.78 + 0.36 * fract(stone.y * 5.7));
 	tint *= mix(vec3(0.78, 0.8, 0.8), vec3(1.06, 1.02, 0.95), smoothstep(0.3, 0.65, worn));
 	// Where few people walk, grass comes up between the stones.
-	float green = max(smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5)),
-		round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5)));
+	float seldom = smoothstep(0.58, 0.3, worn + 0.3 * (noise(at * 2.1 + 7.0) - 0.5));
+	float outer = round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5));
+	float green = max(seldom, outer);
 	float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
 	vec3 joint = mix(colour * mix(vec3(0.4, 0.38, 0.32), vec3(0.72, 0.68, 0.62), in_sand), meadow(at) * 0.6,
 		green * (1.0 - snow) * (1.0 - in_sand));
@@ -215,10 +216,8 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	vec3 tone = colour *
 				mix(vec3(1.05, 1.04, 1.02), vec3(0.86, 0.84, 0.86), smoothstep(0.16, -0.34, lit) * (1.0 - 0.5 * night));
 	tone *= mix(1.0, 0.82 + 0.23 * wave, blown) * (0.94 + 0.12 * grain);
-	tone *= 1.0 + (speck > 0.988      ? 0.25
-					  : speck < 0.007 ? -0.24
-									  : 0.0) *
-					  smoothstep(0.42, 0.2, length(fract(at * 17.0) - 0.5));  // round grit
+	float grit = speck > 0.988 ? 0.25 : speck < 0.007 ? -0.24 : 0.0;
+	tone *= 1.0 + grit * smoothstep(0.42, 0.2, length(fract(at * 17.0) - 0.5));
 	float damp = smoothstep(0.5, 0.9, sea + 0.16 * (noise(at * 0.8 + 3.0) - 0.5));
 	tone *= mix(vec3(1), vec3(0.80, 0.76, 0.71), damp);
 	tone *= 1.0 - 0.07 * worn - 0.8 * print - 0.4 * tracks(at + 17.0) * open;
@@ -235,8 +234,8 @@ Surface cave(vec2 at, vec3 colour) {
 	float own = fract(slab.y * 5.3), grain = noise(at * 7.0) * 0.5 + noise(at * 19.0) * 0.3 + noise(at * 43.0) * 0.2;
 	vec2 lean = (vec2(fract(slab.y * 23.7), fract(slab.y * 57.3)) - 0.5) * 0.95;
 	float joint = slab.x / 0.66, crack = 0.018 + 0.05 * noise(at * 1.3 + 3.0);  // in tiles
-	lean +=
-		slab.zw / max(length(slab.zw), 0.01) * 0.75 * smoothstep(crack + 0.09, crack + 0.05, joint);  // chipped edges
+	// Chipped edges.
+	lean += slab.zw / max(length(slab.zw), 0.01) * 0.75 * smoothstep(crack + 0.09, crack + 0.05, joint);
 	float tone = 0.76 + 0.34 * own;
 	if (broken > 0.0) {
 		float gap = piece.x / 2.1;
@@ -352,8 +351,8 @@ float soaked(vec2 at, float height) {
 // the creek pebbles that it has washed free.
 Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 	float wet_here = soaked(at, height), washed = smoothstep(0.86, 0.96, lie.g);
-	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92),
-		smoothstep(-0.1, -0.2, height));  // below water the sun plays on it
+	// Below water the sun plays on it.
+	vec3 dark = mix(vec3(0.74, 0.67, 0.57), vec3(0.98, 0.99, 0.92), smoothstep(-0.1, -0.2, height));
 	// It has drunk more than one sees: the wet sand ends in a damp one, and that in tongues. What
 	// is heaped against a log is no drier than the flat sand beside it.
 	float damp = smoothstep(
@@ -421,8 +420,8 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	if (way <= 0.0) return snow * vec2(smoothstep(0.0, 0.16, deep), 0.0);
 	// From what lies beside them some has blown onto the stones.
 	const float NEAR = 0.36;
-	float around = 0.0,
-		  swept = smoothstep(0.38, 0.5, noise(at * 0.13 + 37.0));  // narrow ones over whole stretches, or not at all
+	// Narrow ones over whole stretches, or not at all.
+	float around = 0.0, swept = smoothstep(0.38, 0.5, noise(at * 0.13 + 37.0));
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
 	deep = max(deep, 1.15 * around - 0.7 + 1.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
@@ -474,18 +473,17 @@ vec4 shade(Piece piece) {
 	else verge *= is(piece.kind, NATURAL) ? smoothstep(0.02, 0.25, piece.colour.a) : 0.0;
 	grown += 1.2 * verge - 0.8 * mud * (1.0 - verge);
 	// The earth under the turf is as dark; stones end in it.
-	if (!is(piece.kind, BOARDS))
-		mud = max(
-			mud, smoothstep(0.6, 0.35, (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r)));
+	float from_water = (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r);
+	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, from_water));
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(
 		max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
 	grown -= sandy * smoothstep(0.15, 0.0, piece.colour.a);  // single blades on open sand would be dirt
 	if (loose > 0.0)
 		grown += loose * 1.5 * (noise(at * vec2(11.0, 7.0)) * 0.6 + noise(at * vec2(23.0, 15.0)) * 0.4 - 0.55);
-	float hangs = 0.085 * (1.0 - sandy) *
-				  max(smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3),
-					  verge * smoothstep(0.2, 0.4, noise(at * 1.9 + 60.0)));  // here and there into the water
+	float cushions = smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3),
+		  single = verge * smoothstep(0.2, 0.4, noise(at * 1.9 + 60.0));
+	float hangs = 0.085 * (1.0 - sandy) * max(cushions, single);  // here and there into the water
 	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
 	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
 	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
@@ -509,19 +507,18 @@ vec4 shade(Piece piece) {
 	if (sandy > 0.0 && piece.colour.a > 0.0)
 		colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
-	colour *= 1.0 - (is(piece.kind, SAND)
-							? 0.08 + 0.3 * smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z)
-							: 0.26) *
-						damp;  // where a stream has cut into sand, one sees how wet it is
+	// Where a stream has cut into sand, one sees how wet it is.
+	float cut = smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z);
+	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.3 * cut : 0.26) * damp;
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
-		colour *=
-			mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);  // trodden, wet and cold: beside snow earth looks orange
+		// Trodden, wet and cold: beside snow earth looks orange.
+		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
+		// Below a house on stilts.
 		if (is(piece.kind, SAND))
-			dry = max(dry, smoothstep(0.4, 0.62,
-							   noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));  // below a house on stilts
+			dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));
 		// On the beach it ends where the last waves came to.
 		float salt = is(piece.kind, SAND) ? 1.0 - smoothstep(0.8, 0.95, lie.g) * smoothstep(0.95, 0.75, lie.b) : 0.0,
 			  above = height + mix(0.02 * fine.r, washed_edge(at), salt);
@@ -541,10 +538,10 @@ vec4 shade(Piece piece) {
 			colour = mix(colour,
 				vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * (noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4)), lies.y);
 		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
-		if (is(piece.kind, PAVING) || is(piece.kind, LANE))
-			colour *=
-				mix((1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a)) * (1.0 - 0.34 * lip(at, piece.sway - 0.07)),
-					vec3(1), lies.x);
+		if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+			vec3 shade = 1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a);
+			colour *= mix(shade * (1.0 - 0.34 * lip(at, piece.sway - 0.07)), vec3(1), lies.x);
+		}
 		colour = mix(colour, snow_lying(at, worn, fine.r, drifted), lies.x);
 		bare *= 1.0 - max(lies.x, 0.7 * lies.y);
 		covered = max(max(lies.x, lies.y), foam);
@@ -581,8 +578,8 @@ vec4 shade(Piece piece) {
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
 	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
-	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare *
-			  (1.0 - 0.6 * lie.g);  // the night sky on what the waves have left wet
+	// The night sky on what the waves have left wet.
+	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);
 	if (wet > 0.0) result = rained_on(result, piece, ground, light, bare, worn);
 	return vec4(hazed(result, piece.at), 1);
 }

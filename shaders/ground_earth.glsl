@@ -65,8 +65,8 @@ Surface gutter(vec2 at, Surface ground, float much) {
 	bed = gravel(gravel(bed, at * 8.3, GREY, 0.97), at * 4.9 + 7.0, GREY, 0.8);
 	float moss = smoothstep(0.52, 0.7, noise(at * 1.3 + 61.0) * 0.65 + noise(at * 5.1 + 8.0) * 0.35) * (1.0 - snow);
 	bed.colour = mix(bed.colour, meadow(at) * (0.45 + 0.4 * fine), 0.8 * moss);
-	bed.colour =
-		mix(bed.colour, vec3(0.44, 0.50, 0.58) * (0.8 + 0.4 * fine), 0.62 * snow);  // what the wind has carried there
+	// What the wind has carried there.
+	bed.colour = mix(bed.colour, vec3(0.44, 0.50, 0.58) * (0.8 + 0.4 * fine), 0.62 * snow);
 	return Surface(mix(ground.colour, bed.colour, much), mix(ground.slope, bed.slope, much),
 		mix(ground.gloss, bed.gloss, much), mix(ground.low, bed.low, much));
 }

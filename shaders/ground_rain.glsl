@@ -56,9 +56,10 @@ vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
 	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART;
 	float wide = (0.1 * smoothstep(starts, 0.8, way) + 0.01) * (0.6 + 0.7 * noise(at * 2.3)), from = abs(off) / wide;
 	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
-	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * smoothstep(starts, 0.7 * starts, way) * strength;
-	return mix(colour, 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs),
-		0.85 * smoothstep(1.0, 0.75, from) * smoothstep(starts, 0.7 * starts, way) * strength);
+	float grown = smoothstep(starts, 0.7 * starts, way);
+	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * grown * strength;
+	vec3 water = 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs);
+	return mix(colour, water, 0.85 * smoothstep(1.0, 0.75, from) * grown * strength);
 }
 
 // Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
@@ -95,13 +96,12 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 			mirror * vec3(0.74, 1.0, 1.12) * (0.03 + mix(0.1, 0.2, near) * clouds + 0.14 * near),
 		swash);
 	colour += 0.34 * mirror * foam * strength * (1.0 - dusk);
-	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) *
-					   smoothstep(-0.07, -0.04, high);  // in the dark they would pass for the sea
+	// In the dark they would pass for the sea.
+	basin *= 1.0 - 0.75 * smoothstep(0.3, 0.8, night) * smoothstep(-0.07, -0.04, high);
 	// One sees the sand near their shore, further in the sky, and a bright line where the water begins.
 	float inside = smoothstep(0.0, 0.055, deep), line = smoothstep(0.001, 0.005, deep) * smoothstep(0.016, 0.007, deep);
-	vec3 water =
-		mix(0.62, 0.22, inside) * colour +
-		mirror * (mix(vec3(0.07, 0.11, 0.13), vec3(0.27, 0.36, 0.40), clouds) * mix(0.35, 1.0, inside) + 0.1 * line);
+	vec3 above = mix(vec3(0.07, 0.11, 0.13), vec3(0.27, 0.36, 0.40), clouds);
+	vec3 water = mix(0.62, 0.22, inside) * colour + mirror * (above * mix(0.35, 1.0, inside) + 0.1 * line);
 	return mix(colour * (1.0 - mix(0.34, 0.14, dusk) * smoothstep(-0.045, 0.0, deep) * strength), water,
 		0.92 * basin * strength);
 }
@@ -135,15 +135,15 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	float grass = 1.0 - bare, open = 1.0 - 0.25 * dry;
 	float lies = min(1.4 * wet, 1.0) * bare * step(-0.01, piece.at.y) * open;
 	vec3 sky = mix(luminance(light) * vec3(0.82, 0.94, 1.05), vec3(0.024, 0.038, 0.062), smoothstep(0.0, 0.6, night));
-	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) *
-		   smoothstep(0.95, 0.5, night);  // it stays light longer than the land
-	float water = 0.0;                    // how much of the ground is hidden below it
+	// It stays light longer than the land.
+	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) * smoothstep(0.95, 0.5, night);
+	float water = 0.0;  // how much of the ground is hidden below it
 	bool between_stones = is(piece.kind, PAVING) && ground.low > 1.5;
 	if (is(piece.kind, SAND) || (between_stones && piece.colour.r - piece.colour.b > 0.2)) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
 		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
-		seen *= 1.0 - 0.55 * min(1.4 * wet, 1.0) * smoothstep(-0.07, -0.2, piece.at.y) *
-						  (1.0 - night);  // no sun plays on the bed
+		// No sun plays on the bed.
+		seen *= 1.0 - 0.55 * min(1.4 * wet, 1.0) * smoothstep(-0.07, -0.2, piece.at.y) * (1.0 - night);
 		seen += 0.3 * lamps_mirrored(at) * mix(0.45, 1.0, noise(at * vec2(1.1, 2.6))) * strength;
 	} else if (lies > 0.0) {
 		bool paved = is(piece.kind, PAVING);
@@ -171,10 +171,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
 			float edge =
 				is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
-			if (is(piece.kind, NATURAL))
-				edge = max(0.22,
-					smoothstep(0.0, 0.3,
-						piece.colour.a));  // footpaths are too narrow for them, their borders would cut them in pieces
+			// Footpaths are too narrow for them, their borders would cut them in pieces.
+			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
 			seen = mix(seen,
@@ -188,17 +186,16 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) *
 					(0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
-			seen = mix(seen,
-				mix(0.95, 0.4, smoothstep(0.02, 0.16, deep)) * seen +
-					puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep),
-				lies * 0.94 * water);  // near the shore one sees the ground
+			vec3 bottom = mix(0.95, 0.4, smoothstep(0.02, 0.16, deep)) * seen;  // one sees it near the shore
+			vec3 surface = puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep);
+			seen = mix(seen, bottom + surface, lies * 0.94 * water);
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
 		vec3 lamps = paved || is(piece.kind, SLABS) ? lamps_mirrored(at) * broken : lamps_on_wet(at);
 		lamps *= lies * (1.7 * ground.gloss + (paved ? 1.2 : 0.3) * water);
-		seen +=
-			lamps / (1.0 + 1.6 * luminance(lamps) + 0.8 * luminance(seen));  // right below a lamp they would burn out
+		// Right below a lamp they would burn out.
+		seen += lamps / (1.0 + 1.6 * luminance(lamps) + 0.8 * luminance(seen));
 	}
 	// Wet blades are deep green, and shine where the meadow lies open.
 	seen = mix(seen, vivid(seen, 0.74) * vec3(0.84, 0.82, 0.94), grass * wet * (1.0 - night));
@@ -208,8 +205,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	vec3 drop = mix(sky, vec3(0.10, 0.13, 0.18) + 0.25 * light, night);
 	// The lawn swallows most drops: there one sees them only below the veils in which it pours.
 	float veil = smoothstep(0.5, 0.72, noise(at * 0.33 - vec2(0.5, 0.2) * time) * 0.8 + noise(at * 1.1) * 0.2);
-	seen += open * drop *
-			(0.6 * sparks(at) * (1.0 - 0.75 * night * grass) * mix(1.0, 0.8 * veil, grass) +
-				splashes(at) * (0.15 + 0.95 * water) * (1.0 - 0.7 * grass));
-	return seen;
+	float fine_ones = 0.6 * sparks(at) * (1.0 - 0.75 * night * grass) * mix(1.0, 0.8 * veil, grass);
+	float large_ones = splashes(at) * (0.15 + 0.95 * water) * (1.0 - 0.7 * grass);
+	return seen + open * drop * (fine_ones + large_ones);
 }

@@ -89,11 +89,12 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	float lit = dot(slope, DUNE_LIGHT) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
 	lean = 0.4 * slope;
 	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
-	vec3 white = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day) * (0.965 + 0.035 * grain) *
-				 mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
-	white *= mix(vec3(1), mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day),
-		smoothstep(0.0, 0.42, lit) *
-			mix(0.25, 1.0, smoothstep(0.32, 0.66, noise(at * 1.1 + 17.0))));  // a long bank would be a stripe
+	vec3 body = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day),
+		 high = mix(vec3(0.90, 0.94, 1.0), vec3(1.05, 1.035, 1.01), smoothstep(0.3, 0.75, lies.b));
+	vec3 white = body * (0.965 + 0.035 * grain) * high;
+	vec3 sunny = mix(vec3(1.38, 1.28, 1.15), vec3(1.72, 1.56, 1.34), full_day);
+	float in_parts = mix(0.25, 1.0, smoothstep(0.32, 0.66, noise(at * 1.1 + 17.0)));  // a long bank would be a stripe
+	white *= mix(vec3(1), sunny, smoothstep(0.0, 0.42, lit) * in_parts);
 	float shade = max(smoothstep(0.02, -0.62, lit), 0.9 * (1.0 - lies.a));
 	white *= mix(vec3(1), mix(vec3(0.66, 0.74, 0.88), vec3(0.60, 0.72, 0.93), full_day), shade);
 	float crumbs = open * crumbs_lit(at);

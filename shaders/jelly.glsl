@@ -72,8 +72,8 @@ vec4 shade(Piece piece) {
 		float far = behind / 0.3;
 		light = mix(deep, pale, 0.45 - 0.3 * far) * (1.1 - 0.4 * far), cover = 0.65 * pow(max(1.0 - far, 0.0), 0.8);
 	}
-	cover *= smoothstep(0.0, piece.sway > 0.5 ? 0.5 : 0.3 + 0.5 * min(below, 1.0),
-		facing);  // water has no hard edges, and less so further down
+	// Water has no hard edges, and less so further down.
+	cover *= smoothstep(0.0, piece.sway > 0.5 ? 0.5 : 0.3 + 0.5 * min(below, 1.0), facing);
 	// Small waves pass over it, where the look enters the water.
 	float wave = noise(piece.at.xz * vec2(2.6, 7.5) + vec2(0.25 * time, 0.6 * time));
 	cover *= mix(1.0, 0.62 + 0.55 * smoothstep(0.25, 0.6, wave), smoothstep(0.0, 0.12, below));

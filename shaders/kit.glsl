@@ -62,8 +62,8 @@ void place(inout Point point) {
 	if (leafy > 1.5) grow(point);
 #ifndef TREE
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
-	if (snow > 0.0 && is(point.kind, PICKED) && abs(point.sway - FALLS) < 0.001)
-		point.at.y = -90.0;  // of ivy a few leaves stay
+	// Of ivy a few leaves stay.
+	if (snow > 0.0 && is(point.kind, PICKED) && sways(point.sway, FALLS)) point.at.y = -90.0;
 	if (leafy < -1.5) point.at.y -= 0.6 * smoothstep(0.25, 0.4, night);
 	snow_in(point);
 #endif
@@ -72,16 +72,16 @@ void place(inout Point point) {
 #endif
 	// Water lilies, stepping stones, and chalk, which rain washes off too.
 	bool lies_flat =
-		(is(point.kind, PLAIN) || is(point.kind, STONE)) && abs(point.sway - LIES_FLAT) < 0.02 && point.root.y < -0.03;
+		(is(point.kind, PLAIN) || is(point.kind, STONE)) && sways(point.sway, LIES_FLAT) && point.root.y < -0.03;
 	if (lies_flat && (snow > 0.0 || (wet > 0.1 && is(point.kind, PLAIN) && point.root.y > -0.04))) point.at.y = -0.6;
-	if (snow > 0.0 && is(point.kind, PLAIN) &&
-		abs(point.sway - BLOOMS) < 0.003) {  // flowers of gardens: now there are berries
+	// Flowers of gardens: now there are berries.
+	if (snow > 0.0 && is(point.kind, PLAIN) && sways(point.sway, BLOOMS)) {
 		point.at.y -= 0.035;
 		point.colour.rgb = vec3(0.5, 0.025, 0.02);
 	}
 #ifndef TREE
 	// Of tufts only the tips look out of the snow, here more, there less.
-	if (snow > 0.0 && is(point.kind, GRASS) && point.sway > BURIED - 0.015)
+	if (snow > 0.0 && is(point.kind, GRASS) && 255.0 * point.sway > float(BURIED) - 3.5)
 		point.at.y -= snow * (0.15 + 0.17 * smoothstep(0.62, 0.4, noise(point.root.xz * 0.37)));
 #endif
 #ifndef TREE
@@ -95,8 +95,8 @@ void place(inout Point point) {
 		point.at += snow * smoothstep(0.06, 0.11, 1.0 - point.colour.a) * (0.09 * point.normal + vec3(0.0, 0.05, 0.0));
 #endif
 #ifdef TREE
-	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway *
-				   0.11;  // how high they lean, toss() knows
+	// How high they lean, toss() knows.
+	point.at.xz += breeze(point.root, vec3(point.at.x, point.root.y, point.at.z)) * point.sway * 0.11;
 #elif defined(JOINTED)
 	point.at.xz += breeze(point.root, point.at) * point.sway * (indoors > 0.5 ? 0.02 : 0.11);
 #else
@@ -109,11 +109,11 @@ void place(inout Point point) {
 	face_the_eye(point);
 	if (snow > 0.0 && point.tall < 1.4 && textureLod(woods, floor_place(point.root.xz), 0.0).r > 0.4)
 		point.at.y = -90.0;  // bare saplings deep in the woods: nothing but sticks
-	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08)
-		point.at.y -= 0.2;  // the earth around a young one lies below it
+	// The earth around a young one lies below it.
+	if (snow > 0.0 && is(point.kind, PLAIN) && point.at.y - point.root.y < 0.08) point.at.y -= 0.2;
 	// On the heights larches stand among the firs. In autumn one tells them by their gold.
-	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && point.root.y > 0.4 &&
-		random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5)
+	bool larch = point.root.y > 0.4 && random_of(floor(point.root.xz * 5.0) + 7.0) < 0.5;
+	if (is(point.kind, SNOWCAP) && foliage_mix > 0.6 && larch)
 		point.colour.rgb = luminance(point.colour.rgb) * vec3(3.0, 2.3, 0.5);
 #endif
 		// Leaves are never see-through: their opacity tells tree from tree.
@@ -180,22 +180,37 @@ float reveal(Piece piece, vec2 leaf) {
 
 // Cliffs tell by their opacity how near the edge is over which it hangs.
 float overhang(Piece piece) {
-	float near = below_whole(piece.colour.a) / OVERHANG, along = piece.at.x + 0.7 * piece.at.z;
-	return near < 0.3
-			   ? 0.0
-			   : smoothstep(0.0, 0.08,
-					 near - 0.25 - 0.8 * (0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0))));
+	float near = below_whole(piece.colour.a) / float(OVERHANG), along = piece.at.x + 0.7 * piece.at.z;
+	float uneven = 0.7 * noise(vec2(along * 1.1, 4.0)) + 0.3 * noise(vec2(along * 3.7, 9.0));
+	return near < 0.3 ? 0.0 : smoothstep(0.0, 0.08, near - 0.25 - 0.8 * uneven);
+}
+
+// How much moss has had time to grow.
+float age_of(Piece piece) {
+	float kind = piece.kind, up = piece.normal.y;
+	if (is(kind, STONE)) return 0.7 + 0.55 * smoothstep(0.3, 0.8, up);
+	if (is(kind, SNOWCAP)) return leafy == 1.0 ? 0.62 : 0.3;
+	if (is_mossy(kind, piece.colour.a)) return 0.5 + 0.9 * smoothstep(0.1, 0.7, up);
+	return is(kind, WOOD) ? 0.35 * smoothstep(0.7, 0.0, piece.at.y) : 0.0;
+}
+
+// How well snow stays on it, where 0 is a slope of about half.
+float snow_holds(Piece piece, bool worn) {
+	float kind = piece.kind;
+	if (is(kind, SNOWCAP)) return is_banked(kind, piece.colour.a) ? 1.2 : 0.35;
+	if (is(kind, CLOTH)) return piece.at.y > 1.9 ? 0.3 : -0.25;
+	if (is(kind, GRASS)) return -0.25;
+	if (is(kind, FOLIAGE)) return 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y);
+	if (is(kind, PICKED)) return is_ivy(piece) ? -0.3 : -0.5;
+	if (worn) return 0.02;
+	return is(kind, STONE) ? 0.24 : 0.1;
 }
 
 // What lies on it: moss on old stone and wood, snow on all that faces the sky. Returns how much of it snow covers.
 float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
-	float old = is(kind, STONE)     ? 0.7 + 0.55 * smoothstep(0.3, 0.8, up)
-				: is(kind, SNOWCAP) ? (leafy == 1.0 ? 0.62 : 0.3)
-				: is(kind, WOOD)    ? (is_mossy(kind, piece.colour.a) ? 0.5 + 0.9 * smoothstep(0.1, 0.7, up)
-																	  : 0.35 * smoothstep(0.7, 0.0, piece.at.y))
-									: 0.0;
+	float old = age_of(piece);
 	bool bare = is(kind, STONE) && tells(piece.colour.a, BARE);  // too loose, too hot or too salty
 	if (bare) old = 0.0;
 	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
@@ -223,21 +238,20 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float off = piece.at.y + 0.04 * (noise(at * 3.0) - 0.5);
 		matter.colour *= mix(0.5, 1.0, smoothstep(-0.06, 0.02, off));
 		// Below the surface it fades into the bed: a whole stone in clear water would have a pale rim.
-		if (is(kind, STONE))
-			matter.colour = mix(matter.colour,
-				mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21),
-					textureLod(landscape, floor_place(piece.at.xz), 0.0).b),
-				smoothstep(-0.1, -0.19, piece.at.y));
-		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50),
-			0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time)));
+		if (is(kind, STONE)) {
+			float salt = textureLod(landscape, floor_place(piece.at.xz), 0.0).b;
+			vec3 bed = mix(vec3(0.15, 0.22, 0.08), vec3(0.56, 0.44, 0.21), salt);
+			matter.colour = mix(matter.colour, bed, smoothstep(-0.1, -0.19, piece.at.y));
+		}
+		float line = 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time));
+		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), line);
 	}
-	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn &&
-		!bare) {  // lichen, in pale round spots
+	// Lichen, in pale round spots.
+	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn && !bare) {
 		float spots =
 			smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
-		matter.colour =
-			mix(matter.colour, mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0))),
-				0.5 * spots * (1.0 - snow));
+		vec3 lichen = mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0)));
+		matter.colour = mix(matter.colour, lichen, 0.5 * spots * (1.0 - snow));
 	}
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
@@ -251,14 +265,14 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 
 	// It slides off roofs of boards and sheet metal, and is swept off what people eat from.
-	bool swept = !is(kind, FOLIAGE) &&
-				 abs(below_whole(piece.colour.a) - (is(kind, STONE) ? 0.5 * (SMOOTH + WORN_BELOW) : SMOOTH)) < 0.8;
+	float smooth_ones = is(kind, STONE) ? 0.5 * float(SMOOTH + WORN_BELOW) : float(SMOOTH);
+	bool swept = !is(kind, FOLIAGE) && abs(below_whole(piece.colour.a) - smooth_ones) < 0.8;
 #ifdef TREE
 	return snow_on_tree(piece, leaf, matter.colour);
 #endif
+	// Wet and cold below its cushion.
 	if (swept && is(kind, STONE))
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.70, 0.76, 0.88),
-			0.75 * snow);  // wet and cold below its cushion
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.70, 0.76, 0.88), 0.75 * snow);
 	if (snow <= 0.0 || is(kind, GLOW) || swept) return 0.0;
 #ifndef TREE
 	if (is_quilt(kind, piece.colour.a)) {
@@ -269,16 +283,7 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	}
 #endif
 	float open = is(kind, SNOWCAP) ? 1.0 : 1.0 - sheltered(piece.at);
-	float thick = is(kind, SNOWCAP)                     ? (is_banked(kind, piece.colour.a) ? 1.2 : 0.35)
-				  : is(kind, CLOTH) && piece.at.y > 1.9 ? 0.3
-				  : is(kind, FOLIAGE) ? 0.6 * noise(piece.at * 3.7) - 0.42 + 0.5 * smoothstep(0.5, 0.2, piece.at.y)
-				  : is(kind, CLOTH) || is(kind, GRASS) ? -0.25
-				  : is(kind, PICKED) && !is_ivy(piece) ? -0.5
-				  : worn                               ? 0.02
-				  : is(kind, STONE)                    ? 0.24
-				  : is_ivy(piece)                      ? -0.3
-													   : 0.1;
-	if (has_leaves(kind)) thick = snow_on_leaves(piece, leaf);
+	float thick = has_leaves(kind) ? snow_on_leaves(piece, leaf) : snow_holds(piece, worn);
 	float uneven = is(kind, STONE) ? 0.4 * (noise(piece.at * 2.7) - 0.5)
 								   : 0.35 * (noise(at * 3.3) - 0.5) + 0.2 * (noise(at * 11.0) - 0.5);
 	float lies = up + thick + uneven;  // on rocks in soft lobes
@@ -286,12 +291,13 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	if (is(kind, STONE)) {
 		white = max(white, snow * overhang(piece));
 		// The waves wash their feet, and spray has eaten holes into what lies above.
-		float washed =
-			smoothstep(0.1, 0.24, piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5)) *
-			smoothstep(0.84, 0.98, lies + 0.5 * (noise(at * 3.1) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5));
-		white *= mix(1.0, washed, step(0.93, textureLod(landscape, floor_place(piece.at.xz), 0.0).b));
-		matter.colour *=
-			1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);  // in the shade of its cap
+		float above = piece.at.y + 0.3 * (noise(at * 2.3) - 0.5) + 0.12 * (noise(at * 9.0) - 0.5);
+		float whole = lies + 0.5 * (noise(at * 3.1) - 0.5) + 0.25 * (noise(at * 9.0) - 0.5);
+		float left = smoothstep(0.1, 0.24, above) * smoothstep(0.84, 0.98, whole);
+		float salt = textureLod(landscape, floor_place(piece.at.xz), 0.0).b;
+		white *= mix(1.0, left, step(0.93, salt));
+		// In the shade of its cap.
+		matter.colour *= 1.0 - 0.3 * snow * open * smoothstep(0.2, 0.5, lies) * (1.0 - white);
 	}
 	// Planks are trodden free in the middle of the way; beside it patches are left, as thick as a finger.
 	float rim = 0.0;
@@ -311,10 +317,10 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		deep = blanket(piece.at.xz, bed), white = smoothstep(0.06, 0.2, deep + 0.1 * (noise(at * 13.0) - 0.5));
 #endif
 	bool straw = is(kind, GRASS) && piece.sway > STALKS;
-	if (is(kind, GRASS))
-		matter.colour = mix(matter.colour,
-			(straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27)) * (0.5 + 1.4 * luminance(matter.colour)),
-			0.95 * snow);
+	if (is(kind, GRASS)) {
+		vec3 withered = straw ? vec3(0.50, 0.35, 0.17) : vec3(0.36, 0.33, 0.27);
+		matter.colour = mix(matter.colour, withered * (0.5 + 1.4 * luminance(matter.colour)), 0.95 * snow);
+	}
 	if (straw) white *= 0.3;
 	white *= open;
 	vec3 lying = snow_white() * (is(kind, STONE) ? 1.17 : 1.0);
@@ -401,17 +407,16 @@ vec4 shade(Piece piece) {
 #endif
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
-	float covered = 0.0;
+	float covered = 0.0, unlit = smoothstep(0.3, 0.0, burning_lamps());
 #ifndef JOINTED
+	bool amber = matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b;
 	if (is_clear(piece)) matter.colour = mirrored_day(piece, matter.colour);
 	// In a rain by day paper and lit signs are grey: amber ones would make it evening.
-	else if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) &&
-			 matter.colour.r > matter.colour.g && matter.colour.g > matter.colour.b)
-		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68),
-			0.9 * full_day * smoothstep(0.3, 0.0, burning_lamps()));
+	else if (is(piece.kind, GLOW) && indoors < 0.5 && wet > 0.0 && !is_lantern(matter.colour) && amber)
+		matter.colour = mix(matter.colour, luminance(matter.colour) * vec3(0.46, 0.60, 0.68), 0.9 * full_day * unlit);
 #endif
 	if (is(piece.kind, GLOW) && is_lantern(matter.colour))
-		matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * smoothstep(0.3, 0.0, burning_lamps()));
+		matter.colour *= mix(vec3(1), vec3(0.34, 0.36, 0.42), full_day * unlit);
 #ifndef JOINTED  // who moves about shakes it off
 	covered = weather(piece, leaf, matter);
 #ifdef REVEAL
@@ -434,8 +439,8 @@ vec4 shade(Piece piece) {
 		film *= mix(1.0, smoothstep(0.3, 0.7, noise(piece.inner * 4.3) * 0.6 + noise(piece.inner * 11.0) * 0.4),
 			0.7);  // it runs off some of it
 	matter.mirror = max(matter.mirror, 0.6 * wet * smoothstep(0.2, 0.9, piece.normal.y) * film);
-	if (is(piece.kind, STONE) && indoors < 0.5)
-		matter.height *= 1.0 - 0.45 * wet;  // or what runs over it would look like hammered metal
+	// What runs over it would look like hammered metal.
+	if (is(piece.kind, STONE) && indoors < 0.5) matter.height *= 1.0 - 0.45 * wet;
 	vec3 normal = bumped(piece.normal, piece.at, matter.height);
 	if (in_the_lawn(piece)) normal = normalize(mix(normal, vec3(0, 1, 0), 0.7));
 	vec3 to_eye = normalize(eye.xyz - piece.at);
@@ -447,12 +452,9 @@ vec4 shade(Piece piece) {
 #endif
 	if (covered > 0.0) light = mix(light, light_on_snow(light, piece.at), covered);
 #ifdef JOINTED  // eyes know what colour a face is: beside a lamp it is warm, not orange
-	float by_fire = indoors > 0.5
-						? 0.0
-						: smoothstep(0.02, 0.3, night) * smoothstep(0.12, 0.55, 1.0 - light.b / max(light.r, 0.001));
-	if (indoors < 0.5)
-		light = mix(light, luminance(light) * vec3(1.62, 0.84, 0.36),
-			smoothstep(0.02, 0.4, night) * clamp(1.0 - light.b / max(light.r, 0.001), 0.0, 0.7));
+	float dark = smoothstep(0.02, 0.4, night), orange = 1.0 - light.b / max(light.r, 0.001);
+	float by_fire = indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.3, night) * smoothstep(0.12, 0.55, orange);
+	if (indoors < 0.5) light = mix(light, luminance(light) * vec3(1.62, 0.84, 0.36), dark * clamp(orange, 0.0, 0.7));
 #endif
 	vec3 result = matter.colour * light;
 #ifdef JOINTED  // light that goes into skin comes out of it red, where it turns away from the eye and in its own shade
@@ -510,7 +512,7 @@ vec4 shade(Piece piece) {
 	// A rim of light keeps things apart from what lies behind them.
 	float rim = pow(1.0 - abs(dot(piece.normal, to_eye)), 3.0) * (0.25 + 0.75 * max(piece.normal.y, 0.0));
 #ifdef JOINTED  // hair and down catch it all around
-	if (pelt_of(piece) > 19.5)
+	if (pelt_of(piece) >= HIDE)
 		rim = 1.3 * rim + 1.1 * pow(1.0 - abs(dot(piece.normal, to_eye)), 2.0) * (0.4 + 0.6 * max(piece.normal.y, 0.0));
 #endif
 	result += rim_color.rgb * (matter.colour + 0.03) * rim * 0.32 * luminance(sun.rgb);
@@ -518,17 +520,15 @@ vec4 shade(Piece piece) {
 #ifndef JOINTED
 	if (moonlight > 0.0 && !is(piece.kind, GLOW)) result = by_moon(result, piece, normal, matter.colour);
 #else
-	if (pelt_of(piece) > 19.5) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
+	if (pelt_of(piece) >= HIDE) rim *= 0.25;  // all of a small one is rim: it would be a white sticker
 	// At night whoever moves about stands out from the land, as if the moon had found them; beside a fire or a lamp they take its colour.
-	float warmed = indoors > 0.5 ? 0.0
-								 : smoothstep(0.02, 0.4, night) *
-									   smoothstep(0.03, 0.3,
-										   dot(textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg,
-											   vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0)));
+	vec2 lamps_and_fires = textureLod(floor_light, floor_place(piece.at.xz), 0.0).rg;
+	float reached = dot(lamps_and_fires, vec2(0.75 * burning_lamps() * (1.0 - lamps_out), 1.0));
+	float warmed = indoors > 0.5 ? 0.0 : dark * smoothstep(0.03, 0.3, reached);
 	result = mix(result, result * vec3(1.22, 0.80, 0.50), 0.42 * warmed);
 	float near = clamp(1.0 - distance(lamp_at.xyz, piece.at) / max(lamp_at.w, 0.001), 0.0, 1.0);
-	warmed = max(warmed,
-		indoors > 0.5 ? 0.0 : smoothstep(0.02, 0.4, night) * smoothstep(0.25, 0.9, near * near * luminance(lamp.rgb)));
+	float by_own_lamp = smoothstep(0.25, 0.9, near * near * luminance(lamp.rgb));
+	warmed = max(warmed, indoors > 0.5 ? 0.0 : dark * by_own_lamp);
 	float moonlit = moonlight * (1.0 - 0.85 * warmed);
 	// Light from behind runs along their edges.
 	float behind = max(dot(to_fill.xyz, -to_eye), 0.0), edge_on = 1.0 - abs(dot(piece.normal, to_eye));
@@ -537,14 +537,16 @@ vec4 shade(Piece piece) {
 	result += (matter.colour * 0.06 + 0.008 + (matter.colour + 0.08) * rim * 1.5) * vec3(0.7, 0.92, 1.3) * moonlit;
 	// Below a hat no sky is seen: there the ground lights the face, most of all where nothing else does.
 	float from_below = clamp(0.3 + 0.75 * normal.z - 0.55 * normal.y, 0.0, 1.0);
-	if (indoors < 0.5)
-		result += matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night) *
-				  from_below * (1.0 - sun_share()) * (1.0 - warmed);
+	if (indoors < 0.5) {
+		vec3 ground = matter.colour * vec3(1.0, 0.78, 0.6) * luminance(ambient.rgb) * 1.9 * (1.0 - 0.8 * night);
+		result += ground * from_below * (1.0 - sun_share()) * (1.0 - warmed);
+	}
 	result = mix(result, 0.55 * luminance(result) * vec3(0.76, 0.97, 1.36), 0.7 * moonlit * (1.0 - from_below));
 	// Animals belong to the land: pale ones would shine in it.
-	if (pelt_of(piece) > 19.5 && indoors < 0.5)
-		result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) *
-							smoothstep(0.001, 0.018, luminance(result));
+	if (pelt_of(piece) >= HIDE && indoors < 0.5) {
+		float pale = smoothstep(0.001, 0.018, luminance(result));
+		result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * pale;
+	}
 #endif
 	bool in_room = window_light.a > 0.0;
 	if (is_pane(piece) && in_room)
@@ -557,8 +559,8 @@ vec4 shade(Piece piece) {
 #else
 		float burns = burning(piece.at);
 		Sight sight = sight_of(piece);
-		if (sight.told && !in_room)
-			result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));  // all light comes from within
+		// All light comes from within.
+		if (sight.told && !in_room) result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));
 #endif
 		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
@@ -591,9 +593,8 @@ vec4 shade(Piece piece) {
 	if ((is(piece.kind, STONE) || is(piece.kind, WOOD) || is(piece.kind, METAL)) && moonlight > 0.0) {
 		vec3 own = mix(vec3(1), matter.colour / max(luminance(matter.colour), 0.001), 0.5) * vec3(0.86, 0.99, 1.16);
 		seen = mix(seen, luminance(seen) * own, 1.3 * moonlight * (1.0 - covered) * (1.0 - beside_lamps(piece.at)));
-		if (is(piece.kind, STONE))
-			seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film *
-					pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);  // wet above
+		float wet_above = pow(max(dot(normal, vec3(-0.36, 0.92, 0.14)), 0.0), 16.0);
+		if (is(piece.kind, STONE)) seen += vec3(0.10, 0.12, 0.15) * wet * moonlight * film * wet_above;
 	}
 #endif
 	if (has_leaves(piece.kind)) seen = mix(dusk_on_leaves(seen, piece, matter.colour, leaf), seen, covered);
@@ -616,7 +617,7 @@ vec4 shade(Piece piece) {
 		indoors > 0.5 ? 0.0 : 0.85 * white * (1.0 - max(warmed, by_fire)));
 #endif
 #ifdef JOINTED
-	if (pelt_of(piece) > 2.5) return vec4(seen, 1.0);
+	if (pelt_of(piece) >= DROP) return vec4(seen, 1.0);
 #endif
 	bool solid = has_leaves(piece.kind) || is(piece.kind, FOLIAGE) || is(piece.kind, WOOD) || is(piece.kind, STONE) ||
 				 is(piece.kind, SNOWCAP) || is(piece.kind, METAL);  // where it tells something else

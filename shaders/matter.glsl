@@ -1,32 +1,16 @@
 // The thirteen kinds of surface (Surface in engine/drawing/mesh_kit.h), each with a pattern and a way of taking light of its own.
 #include "meadow.glsl"
+#include "cues.glsl"
 
 const float PLAIN = 0.0, WOOD = 1.0, PLASTER = 2.0, FOLIAGE = 3.0, STONE = 4.0, METAL = 5.0, CLOTH = 6.0, GLOW = 7.0,
 			GRASS = 8.0, GLASS = 9.0, SNOWCAP = 10.0, GLAZE = 11.0, PICKED = 12.0;
 
-// What models tell by the opacity of their corners: steps of 1 / 255 below whole. Most of these have the same name where
-// models are made; a kind of surface knows only its own.
-const float ALONG_X = 1.0, ALONG_Z = 2.0,
-			MOSSY = 3.0;  // wood: how its grain lies (MeshKit::grained); models/plants/plants.h
-const float WORN = 2.0, BARE = 3.0, WORN_BELOW = 5.0,
-			OVERHANG = 30.0;                // stone: models/outdoors/rocks.h, models/snow_quilt.h, world/land/cliffs.h
-const float BANKED = 9.0, WHITENED = 10.0;  // roofs: models/buildings/roofs.h
-const float DAYLIGHT = 1.0, OUTLOOK = 2.0;  // panes of rooms: models/furniture/furniture.h
-const float BARE_SKIN = 20.0, SCALES = 40.0;  // fish: models/items/fish.cpp
-const float RIND = 7.0;                       // glaze: models/plants/giant_crops.cpp
-const float FLOWS = 5.0;                      // lava: world/effects/mine_effects.cpp
-const float DROP = 3.0;                       // cloth of people: Stuff in world/people/stuff.h
-const float SMOOTH = 4.0, QUILT = 5.0;        // all of them: models/buildings/building_kit.h, models/snow_quilt.h
 float below_whole(float opacity) { return (1.0 - opacity) * 255.0; }
-bool tells(float opacity, float what) { return abs(below_whole(opacity) - what) < 0.5; }
-const float INTO_CLIFF =
-	0.975;  // the opacity at which other stone goes over into that of cliffs (CLIFF in world/land/cliffs.h)
+bool tells(float opacity, int cue) { return abs(below_whole(opacity) - float(cue)) < 0.5; }
+const float INTO_CLIFF = 0.975;  // the opacity at which other stone goes over into that of cliffs
 
-// What they tell by their sway, which is as much for the wind.
-const float BLOOMS = 0.31;                                   // models/buildings/building_kit.h
-const float LIES_FLAT = 0.12, BURIED = 0.47;                 // models/plants/plants.h
-const float STALKS = 0.1;                                    // grass that sways more; turf does not
-const float EVERGREEN = 10.0 / 255.0, FALLS = 12.0 / 255.0;  // ivy: models/buildings/building_kit.cpp
+bool sways(float sway, int cue) { return abs(255.0 * sway - float(cue)) < 0.5; }
+const float STALKS = 0.1;  // grass that sways more; turf does not
 
 #ifdef TREE  // told beforehand, all other kinds cost nothing
 bool is(float kind, float wanted) {
@@ -37,7 +21,7 @@ bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
 #endif
 // Along ridges snow lies in a bank that hides all below it; it is as white on their ends.
 bool is_banked(float kind, float opacity) {
-	return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * (BANKED + WHITENED)) < 1.0;
+	return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * float(BANKED + WHITENED)) < 1.0;
 }
 
 // Stones that have lain in the open for ages, and bark that moss grows on.
@@ -50,16 +34,18 @@ bool is_cliff(float kind, float opacity) { return is(kind, STONE) && opacity < I
 #ifdef FRAGMENT
 // What flows in pools, and patches of it on the floor: those tell it by their opacity.
 bool is_lava(Piece piece) {
-	return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * FLOWS);
+	return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * float(FLOWS));
 }
 
 // Through the panes of a room one sees how light it is outside, through some the land as well.
 bool is_pane(Piece piece) {
-	return is(piece.kind, GLOW) && abs(below_whole(piece.colour.a) - 0.5 * (DAYLIGHT + OUTLOOK)) < 0.9;
+	return is(piece.kind, GLOW) && abs(below_whole(piece.colour.a) - 0.5 * float(DAYLIGHT + OUTLOOK)) < 0.9;
 }
-bool has_outlook(Piece piece) { return below_whole(piece.colour.a) > 0.5 * (DAYLIGHT + OUTLOOK); }
+bool has_outlook(Piece piece) { return below_whole(piece.colour.a) > 0.5 * float(DAYLIGHT + OUTLOOK); }
 
-bool is_ivy(Piece piece) { return is(piece.kind, PICKED) && abs(piece.sway - 0.5 * (EVERGREEN + FALLS)) < 0.005; }
+bool is_ivy(Piece piece) {
+	return is(piece.kind, PICKED) && abs(255.0 * piece.sway - 0.5 * float(EVERGREEN + FALLS)) < 1.3;
+}
 
 struct Matter {
 	vec3 colour;
@@ -90,8 +76,8 @@ vec3 leaf_colour(vec3 colour, float tree) {
 	float bright = luminance(colour);
 	colour = leaf_green(colour);
 	vec3 season = foliage_color.rgb * (0.35 + 3.4 * bright);
-	vec3 red = mix(
-		vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);  // which the blue of the night would turn pink
+	// The blue of the night would turn a full red pink.
+	vec3 red = mix(vec3(0.80, 0.36, 0.50), vec3(0.8, 1.05, 0.5), 0.6 * moonlight);
 	vec3 fall = mix(mix(vec3(0.92, 1.42, 0.60), vec3(0.96, 0.92, 0.56), smoothstep(0.1, 0.45, tree)), red,
 		smoothstep(0.5, 0.9, tree));
 	season *= mix(vec3(1), fall, smoothstep(0.6, 0.8, foliage_mix) * (1.0 - snow));
@@ -105,9 +91,8 @@ vec3 leaf_colour(vec3 colour, float tree) {
 #include "glasshouse.glsl"
 #endif
 
-// Cut stalks, pressed into a bale (models/outdoors/yard_pieces.h): long ones along its sides, at the ends one looks into them.
-const float STRAW = 12.0;
-bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && tells(piece.colour.a, STRAW); }
+// Cut stalks, pressed into a bale: long ones along its sides, at the ends one looks into them.
+bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && tells(piece.colour.a, BALE); }
 
 void stack_straw(Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
@@ -127,9 +112,8 @@ void stack_straw(Piece piece, inout Matter made) {
 // The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
 	float told = below_whole(piece.colour.a);
-	return is(piece.kind, METAL) && told > BARE_SKIN - 1.0 && told < SCALES + 1.0
-			   ? clamp((told - BARE_SKIN) / (SCALES - BARE_SKIN), 0.0, 1.0)
-			   : -1.0;
+	if (!is(piece.kind, METAL) || told < float(BARE_SKIN - 1) || told > float(SCALES + 1)) return -1.0;
+	return clamp((told - float(BARE_SKIN)) / float(SCALES - BARE_SKIN), 0.0, 1.0);
 }
 
 // They lie in rows from head to tail, each with its round edge over the next ones, and no two catch the light alike.
@@ -161,7 +145,7 @@ Matter matter_of(Piece piece) {
 
 	if (is(kind, WOOD)) {
 		if (tells(piece.colour.a, ALONG_Z)) on = vec2(p.x + p.y, p.z);
-		else if (below_whole(piece.colour.a) > ALONG_X - 0.5) on = vec2(p.y + p.z, p.x);
+		else if (below_whole(piece.colour.a) > float(ALONG_X) - 0.5) on = vec2(p.y + p.z, p.x);
 		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
 		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
 		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);
@@ -219,7 +203,7 @@ Matter matter_of(Piece piece) {
 		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
 #ifdef JOINTED
-	} else if (pelt_of(piece) > 19.5) {
+	} else if (pelt_of(piece) >= HIDE) {
 		made.colour = vivid(colour, 1.05);
 		grow_pelt(pelt_of(piece), p, made);
 #else
@@ -254,7 +238,7 @@ Matter matter_of(Piece piece) {
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
 #if !defined(JOINTED) && !defined(TREE)
-		if (pane_of(piece) > 0.0) glaze(piece, pane_of(piece), made);
+		if (pane_of(piece) > 0) glaze(piece, pane_of(piece), made);
 #endif
 	} else if (is_lava(piece)) {
 		// Plates of dark skin drift on it and are torn apart; between them one looks into the stream.
@@ -276,7 +260,7 @@ Matter matter_of(Piece piece) {
 		made.height = 0.014 * worn;
 #endif
 		made.soft = 0.12;
-	} else if (is(kind, GLAZE) && below_whole(piece.colour.a) > RIND - 0.5) {
+	} else if (is(kind, GLAZE) && below_whole(piece.colour.a) > float(RIND) - 0.5) {
 		// The rind of giants: streaks and flecks run down it from the stalk.
 		vec2 way = p.xz / max(length(p.xz), 0.001);
 		float streaks = noise(vec3(way * 15.0, 0.8 * p.y)) * 0.6 + noise(vec3(way * 37.0, 1.7 * p.y)) * 0.4;

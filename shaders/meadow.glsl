@@ -79,9 +79,8 @@ float combed(vec2 at) {
 
 // Full of water every green is deep, and under a grey sky quiet and a little blue.
 vec3 green_in_rain(vec3 green) {
-	float day =
-		wet * (1.0 - night) *
-		smoothstep(-0.1, 0.1, (green.g - green.r) / max(green.g, 0.001));  // petals and red leaves keep their colour
+	// Petals and red leaves keep their colour.
+	float day = wet * (1.0 - night) * smoothstep(-0.1, 0.1, (green.g - green.r) / max(green.g, 0.001));
 	return vivid(green, 1.0 - 0.26 * day) * mix(vec3(1), vec3(0.98, 0.98, 1.15), day) * (1.0 - 0.46 * wet);
 }
 
@@ -100,8 +99,8 @@ vec3 green_by_moon(vec3 green, vec2 at) {
 	float sheen = smoothstep(0.42, 0.7,
 		noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
 	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
-	if (wet > 0.0)
-		cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));  // in the gaps of a storm too
+	// In the gaps of a storm too.
+	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));
 	return mix(green, cool, away * (1.0 - snow));
 }
 
@@ -142,17 +141,18 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 		litter = mix(litter, dry, leaf.x * step(0.2, fract(leaf.y * 7.0)));
 	}
 	// Cushions of moss are lit on the side of the sun.
+	vec2 sunward = at + vec2(-0.1, -0.12);
 	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3,
-		  beside = noise((at + vec2(-0.1, -0.12)) * 2.1 + 5.0) * 0.7 + noise((at + vec2(-0.1, -0.12)) * 5.3) * 0.3;
+		  beside = noise(sunward * 2.1 + 5.0) * 0.7 + noise(sunward * 5.3) * 0.3;
 	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) *
 				mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
-	float edge =
-		smoothstep(1.0, 0.6, deep);  // it reaches furthest out: litter with grass around it would look like a hole
+	// It reaches furthest out: litter with grass around it would look like a hole.
+	float edge = smoothstep(1.0, 0.6, deep);
 	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
 	lying *= mix(0.8, 1.3, grain) *
 			 (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
-	lying *=
-		mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);  // or the blue of the night would make gravel of it
+	// The blue of the night would make gravel of it.
+	lying *= mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);
 	return mix(green, 1.25 * lying,
 		0.95 * smoothstep(0.2, 0.7, deep + (broken + 0.3 * (fine - 0.5)) * smoothstep(0.0, 0.15, deep)));

@@ -1,10 +1,8 @@
 // Windows and lanterns: how they shine, and what one sees in them and through them.
 
-// Clear glass of windows (PANE in models/buildings/building_kit.h). By day rooms are dark: one sees the sky in it, with its clouds,
+// Clear glass of windows (PANE). By day rooms are dark: one sees the sky in it, with its clouds,
 // brightest above, and a broad shine that moves across as one walks by.
-bool is_clear(Piece piece) {
-	return is(piece.kind, GLOW) && indoors < 0.5 && abs((1.0 - piece.colour.a) * 255.0 - 1.0) < 0.5;
-}
+bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && tells(piece.colour.a, PANE); }
 
 // Which part of a window one sees. Its pieces tell it by their normals, which lean outward, and have a hair of sway
 // (tell_place in models/buildings/openings.cpp).
@@ -24,7 +22,7 @@ Sight sight_of(Piece piece) {
 	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)),
 		 tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
 	Sight sight;
-	sight.told = abs(piece.sway * 255.0 - 1.0) < 0.5 && min(steps.x, steps.y) > 0.0001;
+	sight.told = sways(piece.sway, WINDOW) && min(steps.x, steps.y) > 0.0001;
 	sight.half_size = clamp(tiles / max(steps, vec2(0.0001)), 0.05, 2.0);
 	sight.on = part * sight.half_size;
 	sight.pixel = max(tiles.x, tiles.y);
@@ -88,15 +86,17 @@ float on_sill(Sight sight, float soft) {
 			smoothstep(soft, -soft, far - 0.12 - 0.06 * sin(5.0 * angle + 9.0 * sight.own) * cos(2.0 * angle));
 		return max(in_box(at - vec2(0.0, 0.04), vec2(0.055 + 0.2 * at.y, 0.05), soft), leaves * step(0.07, at.y));
 	}
-	if (what < 0.62)
-		return max(in_box(at - vec2(0.0, 0.06), vec2(0.05, 0.07), soft),
-			max(in_box(at - vec2(0.0, 0.145), vec2(0.035, 0.018), soft),
-				in_oval(at - vec2(0.13, 0.04), vec2(0.055), soft)));
+	if (what < 0.62) {
+		float jar = in_box(at - vec2(0.0, 0.06), vec2(0.05, 0.07), soft),
+			  lid = in_box(at - vec2(0.0, 0.145), vec2(0.035, 0.018), soft),
+			  apple = in_oval(at - vec2(0.13, 0.04), vec2(0.055), soft);
+		return max(jar, max(lid, apple));
+	}
 	if (what < 0.74) {
 		vec2 head = at - vec2(0.02, 0.235), ear = vec2(abs(head.x) - 0.04, head.y - 0.05);
 		float ears = smoothstep(soft, -soft, max(abs(ear.x) - 0.5 * (0.045 - ear.y), -ear.y - 0.03));
-		return max(
-			max(in_oval(at - vec2(0.0, 0.08), vec2(0.085, 0.13), soft), in_oval(head, vec2(0.07, 0.06), soft)), ears);
+		float body = in_oval(at - vec2(0.0, 0.08), vec2(0.085, 0.13), soft);
+		return max(max(body, in_oval(head, vec2(0.07, 0.06), soft)), ears);
 	}
 	return 0.0;
 }
@@ -134,10 +134,10 @@ vec3 lit_room(Sight sight) {
 	wall *= mix(0.6, 1.0, smoothstep(-0.26, -0.22, far.y));  // panelled below
 	if (fract(3.0 * own) < 0.66 || sight.half_size.x > 0.8)
 		wall = mix(wall * 0.8, shelved(far + vec2(0.0, 0.4), own, wall), detail);
-	else
-		wall *= 1.0 - 0.65 * detail *
-						  (in_box(far - vec2(0.15, 0.02), vec2(0.15, 0.11), soft) -
-							  0.8 * in_box(far - vec2(0.15, 0.02), vec2(0.12, 0.08), soft));  // a picture
+	else {  // a picture
+		vec2 on = far - vec2(0.15, 0.02);
+		wall *= 1.0 - 0.65 * detail * (in_box(on, vec2(0.15, 0.11), soft) - 0.8 * in_box(on, vec2(0.12, 0.08), soft));
+	}
 	vec3 room = wall * light;
 	room = mix(room, vec3(0.05, 0.016, 0.006), 0.9 * passes_by(sight, soft));
 	float hood = in_box(off - vec2(0.0, 0.045), vec2(0.1 - 0.9 * (off.y - 0.01), 0.035), soft);
@@ -195,8 +195,8 @@ vec3 dusk_outside(vec2 at, float far, float near, float falls) {
 	float glow = smoothstep(0.15, 0.8, window_light.a) * (1.0 - 0.85 * falls), up = smoothstep(1.6, 2.0, at.y);
 	vec3 low = mix(vec3(0.03, 0.05, 0.13), vec3(0.95, 0.36, 0.1), glow),
 		 high = mix(vec3(0.012, 0.02, 0.07), vec3(0.04, 0.08, 0.26), glow);
-	vec3 sky = mix(mix(low, mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow), smoothstep(0.0, 0.5, up)), high,
-		smoothstep(0.25, 1.0, up));
+	vec3 middle = mix(vec3(0.02, 0.032, 0.095), vec3(0.4, 0.17, 0.27), glow);
+	vec3 sky = mix(mix(low, middle, smoothstep(0.0, 0.5, up)), high, smoothstep(0.25, 1.0, up));
 	float leaves = noise(at * vec2(17.0, 21.0)) * 0.6 + noise(at * vec2(39.0, 47.0)) * 0.4;
 	vec3 mist_there = mix(vec3(0.018, 0.028, 0.07), vec3(0.30, 0.14, 0.17), glow);
 	vec3 woods =

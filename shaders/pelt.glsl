@@ -1,20 +1,13 @@
-// What grows on creatures, told by the opacity of their corners (Pelt in creatures/plush.h). Patterns lie in the
-// resting body, so they go on over hips and knees and move with them.
-const float FUR = 22.0, WOOL = 23.0, DAPPLES = 24.0, PATCHES = 25.0, SLEEK = 26.0;
+// What grows on creatures, and what people are made of: the cues of cloth. Patterns lie in the resting body, so they go on
+// over hips and knees and move with them.
+int pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? int(below_whole(piece.colour.a) + 0.5) : 0; }
+bool is_person(int pelt) { return pelt >= DROP && pelt <= KNIT; }
+bool is_cloth(int pelt) { return pelt == DENIM || pelt >= WOOLLEN; }
+bool is_skin(int pelt) { return pelt == FACE || pelt == SKIN; }
 
-float pelt_of(Piece piece) { return is(piece.kind, CLOTH) ? floor((1.0 - piece.colour.a) * 255.0 + 0.5) : 0.0; }
-
-// What people are made of (Stuff in people/stuff.h).
-const float FACE = 4.0, SKIN = 5.0, HAIR = 6.0, STRAW = 7.0, DENIM = 8.0, LEATHER = 9.0, WOOLLEN = 10.0, COTTON = 11.0;
-bool is_person(float pelt) { return pelt > 2.5 && pelt < 17.5; }
-bool is_cloth(float pelt) { return pelt == DENIM || pelt > 9.5; }
-bool is_skin(float pelt) { return pelt == FACE || pelt == SKIN; }
-
-// What clothes are woven in (Weave in people/wardrobe.h) goes around whoever wears them.
-const float STRIPES = 14.0, CHECKS = 15.0, DOTS = 16.0, KNIT = 17.0;
-
-vec3 woven(vec3 colour, vec3 p, float weave) {
-	if (weave < 13.5 || weave > 17.5) return colour;
+// What clothes are woven in goes around whoever wears them.
+vec3 woven(vec3 colour, vec3 p, int weave) {
+	if (weave < STRIPES || weave > KNIT) return colour;
 	vec2 on = vec2(atan(p.x, p.z) / 6.2832 * (length(p.xz) > 0.115 ? 20.0 : 9.0), p.y * 15.0);
 	float blur = 0.03 + 15.0 * length(dFdx(p));
 	vec3 other = luminance(colour) > (weave == DOTS ? 0.24 : 0.5) ? vec3(0.14, 0.24, 0.36)
@@ -50,7 +43,7 @@ void plait(vec3 p, float size, inout Matter made) {
 	made.height = 0.002 * seen * stalk, made.gloss = 0.06;  // steeper it would be grey grain in any light from the side
 }
 
-void sew(float stuff, Piece piece, inout Matter made) {
+void sew(int stuff, Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
 	float size = length(fwidth(p)), close = smoothstep(0.008, 0.003, size);
 	if (stuff == FACE || stuff == SKIN) {
@@ -74,8 +67,9 @@ void sew(float stuff, Piece piece, inout Matter made) {
 		made.colour = mix(made.colour, vec3(0.62, 0.36, 0.12), 0.8 * close * stitch);
 		made.height = 0.008 * worn;
 	} else if (stuff == LEATHER) {  // creased over the toes, scuffed before them, earth along the sole
-		float rough = noise(p * 19.0), crease = smoothstep(0.014, 0.0, abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x))) +
-												smoothstep(0.012, 0.0, abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x)));
+		float rough = noise(p * 19.0), ahead = abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x)),
+			  behind = abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x));
+		float crease = smoothstep(0.014, 0.0, ahead) + smoothstep(0.012, 0.0, behind);
 		made.colour *= (0.8 + 0.34 * rough) * (1.0 - 0.3 * crease * step(-0.04, p.y));
 		made.colour =
 			mix(made.colour, made.colour * 1.7 + 0.015, smoothstep(0.15, 0.22, p.z) * smoothstep(0.35, 0.7, rough));
@@ -95,7 +89,7 @@ void sew(float stuff, Piece piece, inout Matter made) {
 }
 
 // Rain soaks what it falls on from above; while it snows, flakes lie there.
-void leave_outdoors(float stuff, Piece piece, inout Matter made) {
+void leave_outdoors(int stuff, Piece piece, inout Matter made) {
 	vec3 p = piece.inner;
 	float up = piece.normal.y;
 	if (wet > 0.0 && !is_skin(stuff) && stuff != DROP) {
@@ -106,8 +100,8 @@ void leave_outdoors(float stuff, Piece piece, inout Matter made) {
 	if (snow > 0.0 && falls && up > 0.2 && (stuff == WOOLLEN || stuff >= COTTON)) {
 		vec2 cell = floor(p.xz * 21.0), off = fract(p.xz * 21.0) - 0.5;
 		float flake = random_of(cell + 3.0);
-		float lies = step(0.78, flake) *
-					 smoothstep(0.36, 0.2, length(off - 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5)));
+		vec2 middle = 0.2 * (vec2(fract(flake * 31.0), fract(flake * 57.0)) - 0.5);
+		float lies = step(0.78, flake) * smoothstep(0.36, 0.2, length(off - middle));
 		made.colour = mix(made.colour, vec3(0.86, 0.9, 0.97), 0.9 * lies * smoothstep(0.35, 0.75, up));
 	}
 }
@@ -139,7 +133,7 @@ float patched(vec3 p) {
 	return smoothstep(1.0 + soft, 1.0 - soft, off);
 }
 
-void grow_pelt(float pelt, vec3 p, inout Matter made) {
+void grow_pelt(int pelt, vec3 p, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
 	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
 		made.colour *= 0.94 + 0.12 * noise(p * vec3(62.0, 46.0, 15.0));
@@ -170,9 +164,9 @@ void grow_pelt(float pelt, vec3 p, inout Matter made) {
 	}
 }
 
-// Slimes (JELLY in creatures/monsters.cpp) are clear to their heart: what light falls in gathers on the far side and in the
+// Slimes are clear to their heart: what light falls in gathers on the far side and in the
 // thin rim, and bubbles rise in them.
-bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && abs((1.0 - piece.colour.a) * 255.0 - 11.0) < 0.5; }
+bool is_jelly(Piece piece) { return is(piece.kind, GLASS) && tells(piece.colour.a, JELLY); }
 
 vec3 shine_through(Piece piece, vec3 colour, vec3 normal, vec3 to_eye, vec3 light, vec3 surface) {
 	float ahead = max(dot(normal, to_eye), 0.0), beyond = 0.5 - 0.5 * dot(normal, to_sun.xyz),

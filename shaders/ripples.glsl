@@ -30,8 +30,9 @@ vec4 shade(Piece piece) {
 	image *= 0.85 + 0.15 * sin(off.y * 31.0 - 3.1 * time);
 
 	float beat = 6.28319 * from / (0.19 + 0.1 * size) - 2.3 * time + 5.0 * noise(at * 1.3 + 0.1 * time);
-	float fade = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from) *
-				 smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from) * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
+	float spent = exp(-from * (4.4 - 1.4 * size)) * smoothstep(0.0, 0.06, from),
+		  ends = smoothstep(0.45 + 0.35 * size, 0.25 + 0.25 * size, from);
+	float fade = spent * ends * (0.4 + 0.6 * size) * (1.0 - 0.4 * fresh);
 	float broken = smoothstep(0.3, 0.62, noise(at * 2.2 + vec2(7.0, 0.25 * time)));
 	float ring = smoothstep(0.3, 1.0, cos(beat)) * fade * (0.15 + 0.85 * broken),
 		  hollow = smoothstep(-0.2, 1.0, -cos(beat)) * fade;

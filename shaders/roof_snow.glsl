@@ -1,14 +1,16 @@
 // Snow on roofs of curved tiles: a thick soft blanket that fills the hollows between them. Their opacity tells which way
 // lies across them and how near the edge of the roof is (lay_snow() in models/buildings/rural_pieces.h). For kit.glsl.
 
+const float BEFORE_SLATES = float(ACROSS_X + ON_SLATES - 6);
+
 // x: 0 no such roof, 1 across is x, 2 it is z, a quarter more over slates; y: 0 at the ridge, 1 at the eaves and over the gables.
 vec2 snow_bed(float kind, float opacity) {
-	float told = (1.0 - opacity) * 255.0;
-	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < 19.0) return vec2(0);
-	float slates = step(134.0, told);
-	told -= 120.0 * slates;
-	return told < 74.0 ? vec2(1.0 + 0.25 * slates, (told - 20.0) / 48.0)
-					   : vec2(2.0 + 0.25 * slates, (told - 80.0) / 48.0);
+	float told = below_whole(opacity);
+	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < float(ACROSS_X - 1)) return vec2(0);
+	float slates = step(BEFORE_SLATES, told);
+	told -= float(ON_SLATES) * slates;
+	return told < float(ACROSS_Z - 6) ? vec2(1.0 + 0.25 * slates, (told - float(ACROSS_X)) / 48.0)
+									  : vec2(2.0 + 0.25 * slates, (told - float(ACROSS_Z)) / 48.0);
 }
 
 // How much lies there, 0 to 1: all over the roof, in one piece, and a little less along its edge.
@@ -22,19 +24,19 @@ float near_eaves(vec2 bed) { return smoothstep(0.45, 0.95, bed.y); }
 
 #ifdef VERTEX
 void snow_in(inout Point point) {
-	if (snow <= 0.0 && is(point.kind, GLAZE) && abs((1.0 - point.colour.a) * 255.0 - 14.0) < 0.5)
-		point.at.y = -90.0;  // icicles
-	if (snow > 0.0 && is_banked(point.kind, point.colour.a) && (1.0 - point.colour.a) * 255.0 < 9.5)
-		point.at += snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0)) * vec3(1.5, 0.6, 1.5) * point.normal -
-					vec3(0.0, 0.05 * snow, 0.0);
+	if (snow <= 0.0 && is(point.kind, GLAZE) && tells(point.colour.a, ICICLE)) point.at.y = -90.0;
+	if (snow > 0.0 && is_banked(point.kind, point.colour.a) && below_whole(point.colour.a) < float(BANKED) + 0.5) {
+		float swollen = snow * (0.03 + 0.07 * noise(point.at.xz * 1.3 + 5.0));
+		point.at += swollen * vec3(1.5, 0.6, 1.5) * point.normal - vec3(0.0, 0.05 * snow, 0.0);
+	}
 	vec2 bed = snow_bed(point.kind, point.colour.a);
 	if (bed.x <= 0.0) return;
-	const float HOLLOW = 0.052, STEEP = 0.43,
-				LAP = 0.035;  // of the tiles: how deep, their lean at the joint, how high one lies on the next
+	// Of the tiles: how deep, their lean at the joint, how high one lies on the next.
+	const float HOLLOW = 0.052, STEEP = 0.43, LAP = 0.035;
 	float lean = min(abs(bed.x < 1.5 ? point.normal.x : point.normal.z) / (STEEP * max(point.normal.y, 0.1)), 1.0);
-	float lap = LAP * mod(floor((1.0 - point.colour.a) * 255.0 + 0.5), 2.0),
+	float lap = LAP * mod(floor(below_whole(point.colour.a) + 0.5), 2.0),
 		  thick = (0.12 + 0.05 * noise(point.at.xz * 1.7)) * mix(0.45, 1.0, smoothstep(0.0, 0.3, bed.y));
-	if ((1.0 - point.colour.a) * 255.0 > 134.0)
+	if (below_whole(point.colour.a) > BEFORE_SLATES)
 		lap = 0.0, thick += 0.13 / max(point.normal.y, 0.3);  // from below slates
 	float hollow = HOLLOW * (1.0 - sqrt(1.0 - lean * lean)) * mix(1.0, 0.3, near_eaves(bed));
 	point.at.y += blanket(point.at.xz, bed) * (smoothstep(1.0, 0.9, bed.y) * (hollow + thick) + lap);
@@ -59,11 +61,11 @@ void crumble(Piece piece, inout vec3 colour, inout float height) {
 	vec3 on = piece.inner;
 	float lumps = noise(on * 11.0), crumbs = noise(on * 29.0), grain = noise(on * 71.0);
 	height += close * (0.009 * lumps + 0.0045 * crumbs + 0.0012 * grain);
-	colour *= mix(
-		vec3(1), mix(vec3(0.86, 0.89, 0.95), vec3(1.18, 1.15, 1.1), 0.45 * lumps + 0.35 * crumbs + 0.2 * grain), close);
+	vec3 lit = mix(vec3(0.86, 0.89, 0.95), vec3(1.18, 1.15, 1.1), 0.45 * lumps + 0.35 * crumbs + 0.2 * grain);
+	colour *= mix(vec3(1), lit, close);
 	vec2 cell = floor(vec2(on.x + 0.7 * on.z, on.y - 0.4 * on.z) * 95.0);
-	colour += 1.6 * close * step(0.988, random_of(cell)) *
-			  smoothstep(0.6, 1.0, fract(random_of(cell + 7.0) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time));
+	float turn = fract(random_of(cell + 7.0) + 0.11 * dot(eye.xz, vec2(0.7, 0.4)) + 0.03 * time);
+	colour += 1.6 * close * step(0.988, random_of(cell)) * smoothstep(0.6, 1.0, turn);
 }
 
 float blown_over(vec2 at) { return 0.16 * noise(at * vec2(0.62, 0.8) + 5.0) + 0.07 * noise(at * 1.9); }

@@ -8,7 +8,7 @@ vec4 shade(Piece piece) {
 	float near = max(1.0 - 2.0 * length(piece.inner.xz + 0.06 * (bent - at - 0.17)), 0.0);
 	float net = 1.0 - abs(2.0 * noise(bent * vec2(2.3, 4.4) + vec2(0.0, 0.3 * time)) - 1.0);
 	float light = near * near * (0.6 + 0.4 * near) * (0.6 + 0.45 * smoothstep(0.55, 0.98, net));
-	return vec4(
-		pow(piece.own.rgb, vec3(4.6)), min(light * piece.own.a, 1.0));  // deep colours: pale ones look like milk
+	// Deep colours: pale ones look like milk.
+	return vec4(pow(piece.own.rgb, vec3(4.6)), min(light * piece.own.a, 1.0));
 }
 #endif

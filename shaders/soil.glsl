@@ -18,8 +18,8 @@ float inside(vec2 at, int sides, int corners) {
 
 // Height of the bed; its edge runs a little below the ground, where the two meet in a ragged line.
 float height(vec2 at, vec2 world, vec4 own) {
-	float ragged =
-		noise(world * 6.0) * 0.1 + noise(world * 2.3 + 7.0) * 0.2 - 0.1;  // crumbs, and where a spade has slipped
+	// Crumbs, and where a spade has slipped.
+	float ragged = noise(world * 6.0) * 0.1 + noise(world * 2.3 + 7.0) * 0.2 - 0.1;
 	float bed = smoothstep(0.0, 0.2, inside(at, int(own.z + 0.5), int(own.w + 0.5)) - ragged);
 	float ridge = 0.5 + 0.5 * cos((world.y - 0.5 + 0.04 * sin(world.x * 2.7)) * 18.8496);
 	return mix(-0.06, 0.016 + 0.042 * ridge, bed);

@@ -23,9 +23,10 @@ vec4 shade(Piece piece) {
 		float around = atan(on.y, on.x);
 		float ropes = noise(vec2(around * 9.0, 2.2 * up - 1.6 * time)) * 0.55 +
 					  noise(vec2(around * 25.0, 3.0 * up - 2.4 * time)) * 0.45;
+		// It tears below its lip.
 		if (noise(vec2(around * 9.0 + 5.0, 5.0 * up - 1.2 * time)) >
 			1.2 - 0.62 * smoothstep(0.25, 0.8, up) * smoothstep(1.0, 0.93, up))
-			discard;  // it tears below its lip
+			discard;
 		// Air is in it: it foams from its foot up, and along its lip.
 		float lace = noise(vec2(around * 21.0, 9.0 * up - 2.0 * time)) * 0.6 +
 					 noise(vec2(around * 47.0, 19.0 * up - 3.0 * time)) * 0.4;

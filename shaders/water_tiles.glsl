@@ -35,8 +35,9 @@ vec4 afloat(vec2 at) {
 	float chance = random_of(cell + 40.0), turn = chance * 40.0;
 	if (chance > many) return vec4(0);
 	way = vec2(way.x * cos(turn) - way.y * sin(turn), way.x * sin(turn) + way.y * cos(turn));
-	vec3 colour = fall ? mix(vec3(0.62, 0.19, 0.03), vec3(0.76, 0.46, 0.06), fract(chance * 91.0))
-					   : mix(vec3(0.86, 0.46, 0.55), vec3(0.92, 0.76, 0.76), fract(chance * 91.0));
+	float tint = fract(chance * 91.0);
+	vec3 colour = fall ? mix(vec3(0.62, 0.19, 0.03), vec3(0.76, 0.46, 0.06), tint)
+					   : mix(vec3(0.86, 0.46, 0.55), vec3(0.92, 0.76, 0.76), tint);
 	return vec4(colour, smoothstep(0.27, 0.2, length(way * vec2(1.0, 1.7))));
 }
 
@@ -108,18 +109,19 @@ vec3 stream_bed(vec2 at) {
 			if (here > high) high = here, own = chance, lean = way;
 		}
 	vec3 gravel = mix(vec3(0.22, 0.15, 0.07), vec3(0.42, 0.30, 0.15), noise(at * 8.0) * 0.5 + noise(at * 23.0) * 0.5);
-	vec3 stone = mix(mix(vec3(0.15, 0.14, 0.12), vec3(0.40, 0.37, 0.31), fract(own * 13.0)), vec3(0.30, 0.18, 0.09),
-		step(0.72, fract(own * 7.0)));
-	return mix(gravel, stone * (0.85 - 0.4 * dot(lean, vec2(0.3, 0.6))), smoothstep(0.0, 0.16, high)) *
-		   (1.0 - 0.35 * smoothstep(0.14, 0.0, high) * step(0.001, high));
+	vec3 grey = mix(vec3(0.15, 0.14, 0.12), vec3(0.40, 0.37, 0.31), fract(own * 13.0));
+	vec3 stone = mix(grey, vec3(0.30, 0.18, 0.09), step(0.72, fract(own * 7.0)));
+	stone *= 0.85 - 0.4 * dot(lean, vec2(0.3, 0.6));
+	float rim = smoothstep(0.14, 0.0, high) * step(0.001, high);
+	return mix(gravel, stone, smoothstep(0.0, 0.16, high)) * (1.0 - 0.35 * rim);
 }
 
 // On still water lies the dark green image of the bank behind it, longest where grass and bushes stand high.
 float far_bank(vec2 at, vec2 slope) {
 	float ripple = 0.05 * slope.y + 0.12 * (noise(at * vec2(2.0, 13.0) + vec2(0.0, 0.4 * time)) - 0.5),
 		  high = 0.5 + 0.7 * noise(vec2(2.3 * at.x, 3.0)) + 0.35 * noise(vec2(7.0 * at.x, 9.0));
-	float image = 0.0,
-		  here = textureLod(landscape, floor_place(at), 0.0).g;  // 0 in basins and rock pools, which have no such bank
+	// 0 in basins and rock pools, which have no such bank.
+	float image = 0.0, here = textureLod(landscape, floor_place(at), 0.0).g;
 	for (int i = 1; i <= 3; ++i) {
 		float part = float(i) / 3.0;
 		float land =
@@ -237,15 +239,15 @@ vec3 rolling(vec3 colour, vec2 at, vec3 sky, float out_there, float lace) {
 		  patches = smoothstep(0.42, 0.7, noise(at * vec2(0.36, 0.5) + vec2(0.05 * time, 9.0)) + 0.32 * storm);
 	float crest = smoothstep(0.93, 0.985, behind) + smoothstep(0.07 + 0.06 * storm, 0.0, behind),
 		  trail = smoothstep(0.5 + 0.2 * storm, 0.0, behind) * (1.0 - step(0.93, behind));
-	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) *
-				 max(min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm),
-					 0.42 * trail * lace * smoothstep(0.55, 0.85, large.z + 0.25 * storm));
+	float on_crest = min(crest, 1.0) * (0.3 + 0.7 * lace + 0.3 * storm);
+	float net = 0.42 * trail * lace * smoothstep(0.55, 0.85, large.z + 0.25 * storm);
+	float foam = patches * smoothstep(0.3, 0.75, large.z + 0.3 * storm) * max(on_crest, net);
 	foam *= grows;
 	// The wind tears spray off them, in long threads.
-	foam = max(foam, 0.3 * storm * grows *
-						 smoothstep(0.62, 0.95,
-							 noise(vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7)))) *
-						 smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0))));
+	vec2 blown = vec2(at.x * 0.6 - 0.9 * time, at.y * 8.0 + 1.7 * at.x + 1.6 * noise(at * 0.7));
+	float torn = smoothstep(0.62, 0.95, noise(blown));
+	float squalls = smoothstep(0.45, 0.7, noise(at * vec2(0.7, 1.3) - vec2(0.5 * time, 0.0)));
+	foam = max(foam, 0.3 * storm * grows * torn * squalls);
 	vec3 white =
 		sky * (1.25 + 1.1 * storm) + 0.3 * sun.rgb * (1.0 - min(1.5 * wet, 1.0)) + vec3(0.06, 0.09, 0.14) * moonlight;
 	return mix(colour, white, min(0.8 * foam, 0.85));
@@ -314,14 +316,12 @@ vec4 shade(Piece piece) {
 	float far = piece.colour.a, depth = min(2.7 * far, 1.0), sea = salt(piece.kind),
 		  deep = max(piece.colour.b * 0.7 - 0.15 + swell(at, sea), 0.0);
 	// Fresh water has gnawed at its banks: it does not end where the land has its edge.
-	deep =
-		max(deep - (1.0 - sea) * smoothstep(0.2, 0.08, deep) * (0.07 * noise(at * 2.1 + 40.0) + 0.05 * noise(at * 5.3)),
-			0.0);
+	float gnawed = 0.07 * noise(at * 2.1 + 40.0) + 0.05 * noise(at * 5.3);
+	deep = max(deep - (1.0 - sea) * smoothstep(0.2, 0.08, deep) * gnawed, 0.0);
 	// Over sand it spreads thin: its edge wanders, and one sees down to the ground.
 	float sandy = step(0.5, piece.kind) * smoothstep(0.7, 0.4, sea);
-	deep = max(
-		deep - sandy * smoothstep(0.16, 0.03, deep) * (0.045 * noise(at * 1.9 + 11.0) + 0.025 * noise(at * 5.1) - 0.02),
-		0.0);
+	float wanders = 0.045 * noise(at * 1.9 + 11.0) + 0.025 * noise(at * 5.1) - 0.02;
+	deep = max(deep - sandy * smoothstep(0.16, 0.03, deep) * wanders, 0.0);
 	vec2 right = dFdx(at), below_it = dFdy(at), change = vec2(dFdx(depth), dFdy(depth));
 	float area = right.x * below_it.y - right.y * below_it.x;
 	vec2 rise =
@@ -354,9 +354,12 @@ vec4 shade(Piece piece) {
 	colour = mix(colour, sky, 0.1 + 0.05 * slope.y * (1.0 - 0.8 * sea));
 	float stroke = down * (1.0 - sea) * (1.0 - 0.7 * flows) * strokes(at, slope);
 	colour = mix(colour, sky * 1.05, 0.07 * stroke) + vec3(0.015, 0.026, 0.043) * moonlight * stroke;
-	float lace = sea > 0.0 ? threads(at * vec2(2.3, 3.9) + 1.5 * vec2(noise(at * 1.1), noise(at * 1.1 + 40.0)) +
-									 0.6 * vec2(noise(at * 3.7), noise(at * 3.7 + 40.0)))
-						   : 0.0;
+	float lace = 0.0;  // of foam
+	if (sea > 0.0) {
+		vec2 broad = vec2(noise(at * 1.1), noise(at * 1.1 + 40.0)),
+			 fine = vec2(noise(at * 3.7), noise(at * 3.7 + 40.0));
+		lace = threads(at * vec2(2.3, 3.9) + 1.5 * broad + 0.6 * fine);
+	}
 	if (sea > 0.0) colour = mix(colour, rolling(colour, at, sky, smoothstep(0.08, 0.3, far), lace), sea);
 	if (sea * rainy > 0.0) colour = squall(colour, at, sky, min(1.4 * rainy, 1.0) * sea * smoothstep(0.15, 0.4, far));
 	if (flows > 0.0) {
@@ -407,25 +410,25 @@ vec4 shade(Piece piece) {
 	}
 	if (sea < 0.3 && indoors < 0.5) {
 		float image = 0.72 * far_bank(at, slope) * smoothstep(0.0, 0.03, deep) * smoothstep(0.3, 0.0, sea);
-		colour = mix(colour, mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light,
-			image / max(opacity + image * (1.0 - opacity), 0.001)),
+		vec3 bank = mix(vec3(0.006, 0.034, 0.014), vec3(0.05, 0.07, 0.08), snow) * light;
 		opacity += image * (1.0 - opacity);
+		colour = mix(colour, bank, image / max(opacity, 0.001));
 	}
 	float winter = min(1.2 * snow, 1.0) * (1.0 - sea) * piece.colour.r;
 	if (winter > 0.0) {
 		float lies = smoothstep(
 			0.45, 0.8, noise(vec2(0.5 * at.x + 0.1 * slope.x, 2.1 * at.y + 0.1 * slope.y) + vec2(0.06 * time, 30.0)));
 		vec3 black = mix(vec3(0.02, 0.105, 0.14), vec3(0.006, 0.045, 0.075), smoothstep(0.02, 0.3, deep)) * light;
-		colour = mix(colour, mix(black, sky, 0.05 + 0.13 * lies + 0.5 * pow(1.0 - to_eye.y, 3.0)), 0.85 * winter) +
-				 0.3 * winter * windows_mirrored(at, slope, to_eye),
+		vec3 surface = mix(black, sky, 0.05 + 0.13 * lies + 0.5 * pow(1.0 - to_eye.y, 3.0));
+		colour = mix(colour, surface, 0.85 * winter) + 0.3 * winter * windows_mirrored(at, slope, to_eye);
 		opacity = mix(opacity, 1.0, winter * smoothstep(0.0, 0.05, deep));
 	}
 	// Fresh water ends at its bank in a thin bright line.
-	float line = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep) *
-				 smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet) * (1.0 - sea) *
-				 (1.0 - 0.6 * sandy);
-	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, (0.3 + 0.4 * night * wet) * line),
-	opacity = max(opacity, (0.3 + 0.4 * night * wet) * line);
+	float at_bank = smoothstep(0.0, 0.012, deep) * smoothstep(0.06, 0.022, deep);
+	float broken = smoothstep(0.5, 0.75, noise(at * 1.6 + 0.07 * time) + 0.4 * night * wet);
+	float line = (0.3 + 0.4 * night * wet) * (at_bank * broken * (1.0 - sea) * (1.0 - 0.6 * sandy));
+	colour = mix(colour, sky * 1.15 + vec3(0.09, 0.13, 0.18) * moonlight, line);
+	opacity = max(opacity, line);
 	// In the dark foam is a pale line.
 	float foam = sea > 0.0 ? surf(at, deep, sea, lace) * smoothstep(0.5, 0.95, sea) * smoothstep(0.62, 0.4, depth) *
 								 (1.0 - ice) * (1.0 - 0.3 * night)
@@ -455,8 +458,8 @@ vec4 shade(Piece piece) {
 	if (frozen > 0.0) {
 		vec3 sheet = mix(frozen_over(at, depth), plate_of_ice(at, plate), piece.colour.r * (1.0 - ice));
 		vec4 cut = hole(at);
-		sheet =
-			mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g * (1.0 - piece.colour.r));  // a feast has its own
+		// A feast has its own.
+		sheet = mix(sheet, cut.rgb, cut.a * (1.0 - ice) * piece.colour.g * (1.0 - piece.colour.r));
 		colour = mix(colour, sheet * light_on_snow(light, piece.at), frozen), opacity = mix(opacity, 0.98, frozen);
 	}
 	// Morning mist would make black water grey.

@@ -50,16 +50,16 @@ void age_roof(Piece piece, inout Matter matter) {
 void age_stone(Piece piece, inout Matter matter) {
 	vec3 p = piece.inner;
 	float off = noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5, line = abs(off);
-	float pixel = fwidth(off),
-		  steep = pixel / max(length(fwidth(p)), 0.00001);  // where the pattern is flat it would be a stain
+	// Where the pattern is flat it would be a stain.
+	float pixel = fwidth(off), steep = pixel / max(length(fwidth(p)), 0.00001);
 	float wide = max(0.035, 2.0 * pixel);  // finer than a pixel it would be a row of dots: it grows paler instead
 	float crack = smoothstep(wide, 0.2 * wide, line) * (0.035 / wide) * smoothstep(0.3, 0.7, steep) *
 				  smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
 	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, noise(p * 1.3 + 12.0)));
 	matter.colour *= (0.84 + 0.32 * noise(p * 31.0)) * (1.0 - 0.6 * crack);
 	matter.height *= 0.6;
-	vec2 slanting = vec2(
-		piece.at.x + 0.45 * piece.at.z, 0.8 * piece.at.z - 0.8 * piece.at.y);  // or rings would be ovals on its sides
+	// Seen straight from above, rings would be ovals on its sides.
+	vec2 slanting = vec2(piece.at.x + 0.45 * piece.at.z, 0.8 * piece.at.z - 0.8 * piece.at.y);
 	vec4 ring = lichen(slanting * 1.1);
 	matter.colour = mix(matter.colour, 1.6 * ring.rgb, 0.5 * ring.a * step(0.01, moss) * (1.0 - snow));
 }
@@ -71,8 +71,8 @@ vec3 broken(vec3 at) {
 	for (int i = 0; i < 8; ++i) {
 		vec3 cell = low + vec3(float(i % 2), float(i / 2 % 2), float(i / 4));
 		float own = random_of(cell.xz + 17.0 * cell.y);
-		vec3 tilt = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5,
-			 way = at - cell - 0.5 - 0.5 * tilt;  // further off, and the nearest one might be none of these eight
+		// Further off, and the nearest one might be none of these eight.
+		vec3 tilt = fract(own * vec3(13.0, 57.0, 131.0)) - 0.5, way = at - cell - 0.5 - 0.5 * tilt;
 		float far = dot(way, way);
 		if (far < nearest) {
 			next = nearest, nearest = far;

@@ -32,13 +32,25 @@ struct UnknownKind {
 	friend bool operator==(const UnknownKind&, const UnknownKind&) = default;
 };
 
-template <class T> bool read_value(Value& from, T& into);  // false, and `into` as it was, for the wrong kind
-template <class T> void write_value(std::string& out, const T& value);
+// How many entries of lists and maps one file may add, all together: a few bytes of a hostile one would otherwise become
+// a large record each. What lies beyond is left out.
+struct ReadLimit {
+	size_t left = SIZE_MAX;
+	bool exceeded = false;
+	bool take_entry() {
+		exceeded = left == 0;
+		if (!exceeded) --left;
+		return !exceeded;
+	}
+};
 
-// Entries of lists and maps that one file may still add: a few bytes of a hostile one would otherwise become a large
-// record each. What lies beyond is left out, and the count stays at 0.
-inline size_t entries_left = SIZE_MAX;
-inline bool take_entry() { return entries_left > 0 && --entries_left > 0; }
+// False, and `into` as it was, for the wrong kind.
+template <class T> bool read_value(Value& from, T& into, ReadLimit& limit);
+template <class T> bool read_value(Value& from, T& into) {
+	ReadLimit none;
+	return read_value(from, into, none);
+}
+template <class T> void write_value(std::string& out, const T& value);
 
 template <class T> std::string write_record(const T& record) {
 	std::string out;
@@ -48,9 +60,9 @@ template <class T> std::string write_record(const T& record) {
 
 class FieldReader {
 public:
-	explicit FieldReader(Value::Object& from) : object(from), taken(from.size()) {}
+	FieldReader(Value::Object& from, ReadLimit& most) : object(from), limit(most), taken(from.size()) {}
 	template <class T> void operator()(std::string_view key, T& field) {
-		if (Value* value = take(key)) read_value(*value, field);
+		if (Value* value = take(key)) read_value(*value, field, limit);
 	}
 	template <class T, class Otherwise> void operator()(std::string_view key, T& field, const Otherwise&) {
 		(*this)(key, field);
@@ -59,7 +71,7 @@ public:
 		Value* value = take(key);
 		const Value::Object* record = value ? value->as<Value::Object>() : nullptr;
 		if (record && record->empty()) field.reset();
-		else if (record) read_value(*value, field);
+		else if (record) read_value(*value, field, limit);
 	}
 	void rest(Extra& extra) {
 		for (size_t i = 0; i < object.size(); ++i)
@@ -67,7 +79,7 @@ public:
 	}
 	template <class T> void rest(OrderedMap<std::string, T>& all) {  // all other keys hold the same kind of value
 		for (size_t i = 0; i < object.size(); ++i)
-			if (T value = {}; !taken[i] && take_entry() && read_value(object[i].second, value))
+			if (T value = {}; !taken[i] && limit.take_entry() && read_value(object[i].second, value, limit))
 				all.set(object[i].first, std::move(value));
 	}
 	Value* take(std::string_view key);  // null when the file has no such key
@@ -75,6 +87,7 @@ public:
 
 private:
 	Value::Object& object;
+	ReadLimit& limit;
 	std::vector<bool> taken;
 	size_t next = 0;  // files mostly hold the keys in our order
 };
@@ -111,14 +124,15 @@ private:
 
 class RowReader {
 public:
-	explicit RowReader(Value::List& from) : list(from) {}
+	RowReader(Value::List& from, ReadLimit& most) : list(from), limit(most) {}
 	template <class T> void operator()(T& field) {
-		if (next < list.size()) read_value(list[next], field);
+		if (next < list.size()) read_value(list[next], field, limit);
 		++next;
 	}
 
 private:
 	Value::List& list;
+	ReadLimit& limit;
 	size_t next = 0;
 };
 
@@ -180,29 +194,30 @@ template <class T> bool read_number(const Value& from, T& into) {
 	}
 }
 
-template <class K, class V> void read_map(Value::Object& from, OrderedMap<K, V>& into) {
+template <class K, class V> void read_map(Value::Object& from, OrderedMap<K, V>& into, ReadLimit& limit) {
 	for (auto& [text, value]: from) {
 		const std::optional<K> key = key_from(text, static_cast<const K*>(nullptr));
-		if (!take_entry()) return;
+		if (!limit.take_entry()) return;
 		V entry = {};
-		if (key && read_value(value, entry)) into.set(*key, std::move(entry));
+		if (key && read_value(value, entry, limit)) into.set(*key, std::move(entry));
 	}
 }
 
-template <class Choice, size_t I = 0> bool read_choice(Value& from, const std::string& kind, Choice& into) {
+template <class Choice, size_t I = 0>
+bool read_choice(Value& from, const std::string& kind, Choice& into, ReadLimit& limit) {
 	using Alternative = std::variant_alternative_t<I, Choice>;
 	if constexpr (std::is_same_v<Alternative, UnknownKind>) {
 		into = UnknownKind{std::move(from)};
 		return true;
 	} else {
-		if (kind != Alternative::kind) return read_choice<Choice, I + 1>(from, kind, into);
+		if (kind != Alternative::kind) return read_choice<Choice, I + 1>(from, kind, into, limit);
 		Alternative record;
-		return read_value(from, record) && (into = std::move(record), true);
+		return read_value(from, record, limit) && (into = std::move(record), true);
 	}
 }
 }
 
-template <class T> bool read_value(Value& from, T& into) {
+template <class T> bool read_value(Value& from, T& into, ReadLimit& limit) {
 	using Is = record_detail::Is<T>;
 	if constexpr (std::is_same_v<T, Value>) {
 		into = std::move(from);
@@ -220,7 +235,7 @@ template <class T> bool read_value(Value& from, T& into) {
 	} else if constexpr (Is::optional) {
 		typename T::value_type value = {};
 		if (from.is_nothing()) into.reset();
-		else if (read_value(from, value)) into = std::move(value);
+		else if (read_value(from, value, limit)) into = std::move(value);
 		else return false;
 	} else if constexpr (Is::list || Is::array) {
 		Value::List* list = from.as<Value::List>();
@@ -228,32 +243,32 @@ template <class T> bool read_value(Value& from, T& into) {
 		if constexpr (Is::list) {
 			into.clear();
 			for (Value& item: *list) {
-				if (!take_entry()) break;
+				if (!limit.take_entry()) break;
 				typename T::value_type value = {};
 				// What cannot be read leaves a gap where gaps are allowed: a slot keeps its place.
-				if (read_value(item, value) || record_detail::Is<typename T::value_type>::optional)
+				if (read_value(item, value, limit) || record_detail::Is<typename T::value_type>::optional)
 					into.push_back(std::move(value));
 			}
 		} else {
-			for (size_t i = 0; i < std::min(list->size(), into.size()); ++i) read_value((*list)[i], into[i]);
+			for (size_t i = 0; i < std::min(list->size(), into.size()); ++i) read_value((*list)[i], into[i], limit);
 		}
 	} else if constexpr (Is::map) {
 		Value::Object* object = from.as<Value::Object>();
 		if (!object) return false;
-		record_detail::read_map(*object, into);
+		record_detail::read_map(*object, into, limit);
 	} else if constexpr (Is::choice) {
 		const Value* kind = from.member("t");
 		const std::string* text = kind ? kind->as<std::string>() : nullptr;
-		return text && record_detail::read_choice(from, std::string(*text), into);
+		return text && record_detail::read_choice(from, std::string(*text), into, limit);
 	} else if constexpr (requires(RowReader & row) { into.row(row); }) {
 		Value::List* list = from.as<Value::List>();
 		if (!list) return false;
-		RowReader reader(*list);
+		RowReader reader(*list, limit);
 		into.row(reader);
 	} else {
 		Value::Object* object = from.as<Value::Object>();
 		if (!object) return false;
-		FieldReader reader(*object);
+		FieldReader reader(*object, limit);
 		if constexpr (record_detail::has_kind<T>) reader.take("t");
 		into.fields(reader);
 	}

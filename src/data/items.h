@@ -49,7 +49,7 @@ struct ItemModel {
 	std::string_view variant;
 };
 
-// Some columns only describe, and no rule reads them: training, durability, defense, amount, cure.
+// A column marked "only told" says what the thing is, and no rule reads it: what such a thing does goes by its id.
 struct Item {
 	std::string_view id;
 	Category cat = Category::none;
@@ -65,7 +65,7 @@ struct Item {
 	List<std::string_view> tags;
 
 	std::string_view crop, tree;  // what the seed grows: a crop, a fruit tree or a wild tree
-	std::string_view wild;        // season of a wild seed mix
+	std::string_view wild;        // season of a wild seed mix; only told
 	bool grass = false, random_crop = false;
 
 	Place place = Place::nowhere;
@@ -79,19 +79,22 @@ struct Item {
 	std::string_view warp, weather;  // a totem's map or weather
 
 	Tool tool = Tool::none;
-	bool upgrade = false;  // named by its level
-	bool training = false, use_bait = false, use_tackle = false, wide = false;
-	std::string_view tackle;
-	int durability = 0;
+	bool upgrade = false;   // named by its level
+	bool training = false;  // a rod for beginners; only told
+	bool use_bait = false, use_tackle = false;
+	bool wide = false;        // the golden scythe, by whose look it is known
+	std::string_view tackle;  // what kind it is; only told
+	int durability = 0;       // catches that a tackle lasts for; only told
 
 	std::string_view wtype;  // "sword" or "dagger"
 	Range dmg = {1, 3};
 	int speed = 0;                  // a swing is 15% faster for each step
 	double crit = 0.02, knock = 1;  // chance for each hit; factor
-	int defense = 0;
-	std::string_view effect;  // a ring's bonuses: "light2+magnet1+attack"
-	double amount = 0;        // a ring's
-	std::string_view hat, cure;
+	int defense = 0;                // of one who holds the weapon; only told
+	std::string_view effect;        // a ring's bonuses: "light2+magnet1+attack"
+	double amount = 0;              // how strong a ring is; only told
+	std::string_view hat;
+	std::string_view cure;  // the state that a remedy ends; only told
 	int max_energy_up = 0;
 
 	ItemModel model;

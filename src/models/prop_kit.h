@@ -1,6 +1,7 @@
 #pragma once
 // What the recipes of trees, plants, rocks and furniture share. All draw into the kit's transform, in its current kind
 // and sway where they don't say otherwise. Draws are spent in the same order at every exactness.
+#include "models/cues.h"
 #include "models/prop_models.h"
 
 #include <array>
@@ -64,7 +65,8 @@ void leaf_cover(MeshKit& kit, const LeafBall& ball, std::span<const LeafBall> ot
 
 // Whose leaves they are, told by their opacity: tree_number() in crowns.glsl gives each its green, its autumn and its
 // blossoms. Fruit trees and birches never blossom as wild trees do.
-constexpr float WILD = 1, BEARING = 0.95f, OF_OAK = 0.9f, OF_MAPLE = 0.85f;
+constexpr float WILD = Cue::leaves(Cue::WILD), BEARING = Cue::leaves(Cue::BEARING);
+constexpr float OF_OAK = Cue::leaves(Cue::OF_OAK), OF_MAPLE = Cue::leaves(Cue::OF_MAPLE);
 
 // Leaves that always face the viewer (unfold() in crowns.glsl), so that a crown ends in them and not in a line. Only trees
 // and bushes may have them; `size` is half a tuft's width, from 0.15 to 0.7 tiles.

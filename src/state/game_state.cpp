@@ -113,9 +113,9 @@ std::optional<GameState> GameState::from_json(std::string_view text) {
 	if (!whole || !whole->as<Value::Object>()) return std::nullopt;
 	GameState state;
 	tame(*whole);
-	entries_left = MOST_ENTRIES + 1;
-	read_value(*whole, state);
-	if (std::exchange(entries_left, SIZE_MAX) == 0) return std::nullopt;
+	ReadLimit limit{MOST_ENTRIES};
+	read_value(*whole, state, limit);
+	if (limit.exceeded) return std::nullopt;
 	tidy(state);
 	return state;
 }

@@ -20,6 +20,8 @@ struct GameState {
 	const Stack* hotbar_slot() const { return const_cast<GameState*>(this)->hotbar_slot(); }
 	Stack* hotbar_slot();  // null for an empty hand
 	MapState& map_state(const std::string& map_id) { return maps[map_id]; }
+	// Both make the friendship if there is none yet, and the order in which they were made counts: of two hearts equally
+	// near, the evening names the older friendship's. Who only looks asks `npc.find`.
 	Friendship& npc_state(const std::string& id) { return npc[id]; }
 	int64_t hearts(const std::string& id) { return npc_state(id).pts / Friendship::HEART; }
 

@@ -9,6 +9,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <sys/ioctl.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -48,7 +49,13 @@ TEST_CASE("two copies, one farm: whoever is killed, closed or out of disk, no da
 	int days[2];
 	CHECK(pipe(days) == 0);
 	pid_t copies[2] = {};
-	for (int step = 0; step < 70; ++step) {
+	const auto saved = [&] {
+		int bytes = 0;
+		ioctl(days[0], FIONREAD, &bytes);
+		return size_t(bytes) / sizeof(int64_t);
+	};
+	// On a busy machine many are killed before they have saved a day.
+	for (int step = 0; step < 70 || (saved() <= 30 && step < 2000); ++step) {
 		pid_t& copy = copies[rng.whole(0, 1)];
 		if (copy && rng.chance(0.6)) kill(copy, SIGKILL);
 		if (copy) waitpid(copy, nullptr, 0);

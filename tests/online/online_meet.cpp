@@ -354,6 +354,7 @@ TEST_CASE("whatever the server does, the player is online or hears that he is no
 							  const std::function<bool()>& enough) {  // fifty in one of ours
 			for (; seconds > 0 && !enough(); seconds -= 0.05) {
 				presence.real_frame(0.05);
+				server.catch_up();
 				std::this_thread::sleep_for(std::chrono::milliseconds(1));
 			}
 		};

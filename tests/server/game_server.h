@@ -38,6 +38,12 @@ public:
 	void go_away();    // closes everything without a word; from now on nobody is at home
 	void come_back();  // at the same address: logins and what is stored are still there, but another match is held
 
+	// Returns when it has dealt with all that had come. Games whose clocks run ahead call this in each frame, or on a busy
+	// machine they lose patience with a server that had no time yet.
+	void catch_up() {
+		ask([](auto&, auto&) {});
+	}
+
 	// Looks at what it knows, or changes it, while its thread waits.
 	void ask(const std::function<void(server::Accounts&, server::Meeting&)>&);
 

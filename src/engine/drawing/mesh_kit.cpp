@@ -87,12 +87,11 @@ void MeshKit::solid(const vec3 (&p)[8], Colour colour) {
 	quad(p[0], p[1], p[5], p[4], colour.darkened(0.25f));
 }
 
-// The grain of boards and poles runs along them, on all else it stands upright. Wood is never see-through: its opacity
-// tells the shader which way.
+// The grain of boards and poles runs along them.
 Colour MeshKit::grained(Colour colour, vec3 along, float length, float width) const {
 	if (kind != KIND_WOOD || length < 3 * width) return colour;
 	const vec3 way = glm::abs(mat3(xform) * along);
-	return colour.faded(way.y >= std::max(way.x, way.z) ? 1 : way.x >= way.z ? 254 / 255.f : 253 / 255.f);
+	return colour.faded(way.y >= std::max(way.x, way.z) ? 1 : way.x >= way.z ? GRAIN_ALONG_X : GRAIN_ALONG_Z);
 }
 
 void MeshKit::box(vec3 centre, vec3 size, Colour colour, Basis basis) { wedge(centre, size, 0, colour, basis); }

@@ -26,6 +26,9 @@ enum Surface : uint8_t {
 	KIND_PICKED,  // leaves that grow no more: no season changes them
 };
 
+// Wood is never see-through: its opacity tells the shader along which axis the grain runs. Otherwise it stands upright.
+constexpr float GRAIN_ALONG_X = 254 / 255.f, GRAIN_ALONG_Z = 253 / 255.f;
+
 class MeshKit {
 public:
 	// Three in a row are a triangle. Recipes may move and recolour what they have drawn.

@@ -56,7 +56,7 @@ void BuildingModels::star(MeshKit& kit, vec3 centre, float outer, float inner, f
 }
 
 // How ivy tells the shader what winter leaves of it.
-constexpr float EVERGREEN = 10 / 255.f, FALLS = 12 / 255.f;
+constexpr float EVERGREEN = Cue::sway(Cue::EVERGREEN), FALLS = Cue::sway(Cue::FALLS);
 
 // One leaf, heart-shaped: it lies on the heap, its tip hangs a little away from it, and its halves lean from the middle.
 static void ivy_leaf(MeshKit& kit, vec3 at, float size, float turn, vec3 out, Colour colour) {

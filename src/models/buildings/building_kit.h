@@ -2,6 +2,7 @@
 // What all recipes of buildings share: the palette, and variation that is the same on every run.
 // Pieces set the surface kind that they need and leave it set. Walls face the front, +z.
 #include "models/building_models.h"
+#include "models/cues.h"
 
 #include <array>
 #include <cmath>
@@ -16,9 +17,9 @@ constexpr Colour IRON = "4b4e55", BRASS = "d8b35a", GLASS = "eadbb8", WATER = "6
 inline vec3 around(float angle, float far = 1, float height = 0) {  // so far from the axis
 	return {far * std::cos(angle), height, far * std::sin(angle)};
 }
-constexpr float SMOOTH = 251 / 255.f;  // the opacity by which the shader knows what snow does not stay on (kit.glsl)
-constexpr float PANE = 254 / 255.f;  // that of clear glass: by day one sees the sky in it, and a dark room (panes.glsl)
-constexpr float BLOOMS = 0.31f;      // the sway by which it knows flowers, which are berries in winter
+constexpr float SMOOTH = Cue::opacity(Cue::SMOOTH);  // what snow does not stay on
+constexpr float PANE = Cue::opacity(Cue::PANE);      // clear glass: by day one sees the sky in it, and a dark room
+constexpr float BLOOMS = Cue::sway(Cue::BLOOMS);     // sway of flowers, which are berries in winter
 constexpr Colour clear(Colour glass) { return {glass.r, glass.g, glass.b, PANE}; }
 inline const mat3 TO_FRONT = pitched(PI / 2);  // discs and cylinders then look along +z
 

@@ -9,10 +9,9 @@ using namespace BuildingModels;
 namespace {
 constexpr float HALF = 3.1f, BACK = -2.55f, FRONT = 2.15f, DEPTH = FRONT - BACK, MIDDLE = (FRONT + BACK) / 2;
 constexpr float WALL = 0.6f, EAVES = 2.45f, RISE = 1.6f, RIDGE = EAVES + RISE, TRANSOM = 1.5f;
-// By their opacity the shader knows what one looks into here (glasshouse.glsl): through clean panes, through dirty ones,
-// and where there are none.
-constexpr float CLEAN = 248 / 255.f, DIRTY = 247 / 255.f, OPEN = 246 / 255.f;
-constexpr Colour VOID = Colour("56665a").faded(OPEN);
+// The shader shows what one looks into here, also where there are no panes (glasshouse.glsl).
+constexpr float CLEAN = Cue::opacity(Cue::CLEAN), DIRTY = Cue::opacity(Cue::DIRTY);
+constexpr Colour VOID = Colour("56665a").faded(Cue::opacity(Cue::GONE));
 constexpr vec2 GABLE[] = {{-HALF, EAVES}, {HALF, EAVES}, {0, RIDGE}};
 
 struct Looks {

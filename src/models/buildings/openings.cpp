@@ -12,14 +12,14 @@ using namespace BuildingModels;
 // What faces the front has its normals bent outward, by a fifth where the window ends: by that the shader knows which part
 // of it one sees, and what of the room lies behind (panes.glsl). That it is a window, a hair of sway tells.
 static void tell_place(MeshKit& kit, int first, vec3 middle, vec2 size) {
-	constexpr float BENT = 0.2f, HAIR = 1 / 255.f;
+	constexpr float BENT = 0.2f;
 	const mat4 back = glm::inverse(kit.xform);
 	for (size_t i = size_t(first); i < kit.corners.size(); ++i) {
 		MeshKit::Corner& corner = kit.corners[i];
 		if (glm::normalize(mat3(back) * corner.normal).z < 0.9f) continue;
 		const vec2 on = vec2(apply(back, corner.position) - middle) / (size / 2.f);
 		corner.normal = glm::normalize(mat3(kit.xform) * vec3(BENT * on, 1));
-		corner.sway = HAIR;
+		corner.sway = Cue::sway(Cue::WINDOW);
 	}
 }
 

@@ -39,8 +39,7 @@ struct RoofPlane {
 	double seed = 0;
 };
 void roof_plane(MeshKit& kit, const RoofPlane& plane, Colour colour);
-constexpr float BANKED = 246 / 255.f,
-				WHITENED = 245 / 255.f;  // tell the shader where snow lies in a bank, and a bank's ends
+constexpr float BANKED = Cue::opacity(Cue::BANKED), WHITENED = Cue::opacity(Cue::WHITENED);
 // The tiles on a ridge, in the current kind, under such a bank.
 void ridge_cap(MeshKit& kit, vec3 from, vec3 to, float radius, Colour colour, int sides);
 }

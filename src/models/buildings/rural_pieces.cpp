@@ -43,12 +43,13 @@ static Colour tile_colour(Colour told, float left, int row) {
 
 void Rural::lay_snow(MeshKit& kit, size_t first, vec3 at, vec3 across, float from_ridge, SnowBed bed) {
 	const vec3 way = glm::abs(mat3(kit.xform) * across), place = apply(kit.xform, at);
-	const int begins = (way.x >= way.z ? 20 : 80) + (bed == SnowBed::over_slates ? 120 : 0);
+	const int begins =
+		(way.x >= way.z ? Cue::ACROSS_X : Cue::ACROSS_Z) + (bed == SnowBed::over_slates ? Cue::ON_SLATES : 0);
 	const bool lapped =
 		bed == SnowBed::lapped && glm::length(way) > 0.9f;  // tiles of a small roof are too thin to tell
 	const int told = begins + 2 * int(std::lround(24 * from_ridge)) - lapped;
 	for (size_t i = first; i < kit.corners.size(); ++i)
-		if (kit.corners[i].position == place) kit.corners[i].colour.a = 1 - float(told) / 255;
+		if (kit.corners[i].position == place) kit.corners[i].colour.a = Cue::opacity(told);
 }
 
 static void tile_column(MeshKit& kit, const Slope& slope, float left, float width, int arcs, int rows, Colour colour) {
@@ -97,7 +98,7 @@ static void gable_soffit(MeshKit& kit, const Slope& slope, float wall, Colour co
 
 // In groups, as the sun has let them grow. The shader shows them in snow only (roof_snow.glsl).
 static void icicles(MeshKit& kit, const Slope& slope) {
-	const auto ice = Colour("c4dcea").faded(1 - 14 / 255.f);
+	const auto ice = Colour("c4dcea").faded(Cue::opacity(Cue::ICICLE));
 	kit.kind = KIND_GLAZE;
 	for (int i = 0; i < int(2 * slope.half / 0.13f); ++i) {
 		const double group = BuildingModels::hash(i / 5, slope.half + slope.side);

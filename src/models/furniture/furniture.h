@@ -1,6 +1,7 @@
 #pragma once
 // What the recipes of furniture share. Fronts face +z; what stands at the back wall has its back at z -0.45 to -0.5, what
 // hangs there touches z -0.5: the middle of its tile is half a tile in front of the wall.
+#include "models/cues.h"
 #include "models/prop_kit.h"
 
 #include <cmath>
@@ -11,8 +12,8 @@ extern const Family LIVING_ROOM, HEARTHS, KITCHEN, WALLS, SHOPS, HOBBIES, WORKSH
 constexpr Colour OAK_WOOD = "b8864f", DARK_WOOD = "7a5236", WALNUT = "6a4330";
 constexpr Colour IRON = "4b4f55", BRASS = "c9a24a", LINEN = "f3ecdc", SOIL_DARK = "5e4330";
 // Of panes in rooms: they are as bright as it is outside, while lamps shine at night (is_pane in matter.glsl).
-constexpr Colour DAYLIGHT = Colour("cfe6ef").faded(254 / 255.f);
-constexpr Colour OUTLOOK = DAYLIGHT.faded(253 / 255.f);  // the same, and through it one sees the land
+constexpr Colour DAYLIGHT = Colour("cfe6ef").faded(Cue::opacity(Cue::DAYLIGHT));
+constexpr Colour OUTLOOK = DAYLIGHT.faded(Cue::opacity(Cue::OUTLOOK));  // the same, and through it one sees the land
 constexpr Greens PLANT_GREENS = {{"3f7a3e", "4b8a47", "5a9a52"}};
 constexpr Colour BOOK_COLORS[] = {
 	"b8443a", "3f6f9a", "d9a441", "5f8a4a", "8a5a8a", "e0d0b0", "6b4a3a", "c96b3c", "4a6b8a"};

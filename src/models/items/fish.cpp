@@ -1,11 +1,12 @@
 // Fish. One recipe draws them all: each has its own fins, marks and face.
+#include "models/cues.h"
 #include "models/items/kit.h"
 
 using namespace ItemModels;
 
 namespace {
-// The opacities by which the shader knows wet skin (matter.glsl), and how far scales lie on it.
-constexpr float BARE_SKIN = 1 - 20 / 255.f, SCALES = 1 - 40 / 255.f;
+// Between them: how far scales lie on the wet skin.
+constexpr float BARE_SKIN = Cue::opacity(Cue::BARE_SKIN), SCALES = Cue::opacity(Cue::SCALES);
 
 enum Tail { forked, lunate, square, round_tail };
 enum Dorsal { tri, small, spiny, long_fin, sail, back_fin };

@@ -1,4 +1,5 @@
 // What hangs on the walls, lies on the floor or stands about in a room.
+#include "models/cues.h"
 #include "models/items/furniture.h"
 #include "models/outdoors/snow_balls.h"
 
@@ -237,7 +238,7 @@ void Furniture::pet_bed(MeshKit& kit, const Look& look) {
 
 void Furniture::snowman(MeshKit& kit, const Look& look) {
 	// In winter he is of snow all over, and none stays on nose and scarf (roof_snow.glsl, kit.glsl).
-	constexpr float OF_SNOW = 250 / 255.f, SWEPT = 251 / 255.f;
+	constexpr float OF_SNOW = Cue::opacity(Cue::QUILT), SWEPT = Cue::opacity(Cue::SMOOTH);
 	const Colour c = look.c.faded(OF_SNOW), scarf = Colour("d8402a").faded(SWEPT);
 	PropModels::snow_ball(kit, {0, 0.22f, 0}, {0.26f, 0.23f, 0.25f}, c, 1);
 	PropModels::snow_ball(kit, {0, 0.55f, 0}, {0.19f, 0.175f, 0.18f}, c, 2);

@@ -1,9 +1,10 @@
 #pragma once
 // What stands about in farmyards and before houses. "foot" is the point of the ground under it.
 #include "models/buildings/building_kit.h"
+#include "models/cues.h"
 
 namespace BuildingModels {
-constexpr float STRAW = 243 / 255.f;  // the opacity by which the shader knows hay and straw, of cloth (matter.glsl)
+constexpr float STRAW = Cue::opacity(Cue::BALE);  // hay and straw, of cloth
 
 void bush(MeshKit& kit, vec3 foot, vec3 radii, Colour colour = LEAF, int flowers = 0, double seed = 0);
 void pot_plant(MeshKit& kit, vec3 foot, float scale = 1, Colour pot = TERRACOTTA, double seed = 0);

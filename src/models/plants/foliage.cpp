@@ -50,13 +50,13 @@ void PropModels::tuft(MeshKit& kit, vec3 at, vec3 out, float size, Colour colour
 	constexpr float POINT = 0.002f;
 	const mat3 frame = basis_up(out);
 	const vec3 x = frame[0] * POINT, z = frame[2] * POINT, corners[] = {at - x - z, at - x + z, at + x + z, at + x - z};
-	const int step = glm::clamp(int(std::lround((size - 0.15f) / 0.05f)), 0, 11);
+	const int step = glm::clamp(int(std::lround((size - 0.15f) / 0.05f)), 0, Cue::TUFT_SIZES - 1);
 	const int whose = int(std::lround((WILD - colour.a) / (WILD - BEARING)));
 	for (const std::array<int, 3> one: {std::array{0, 1, 2}, std::array{0, 2, 3}}) {
 		const size_t before = kit.corners.size();
 		kit.tri_smooth(corners[one[0]], corners[one[1]], corners[one[2]], out, out, out, colour);
 		for (size_t i = before; i < kit.corners.size(); ++i)
-			kit.corners[i].colour.a = float(one[i - before] + 4 * step + 48 * whose) / 255;
+			kit.corners[i].colour.a = float(one[i - before] + 4 * (step + Cue::TUFT_SIZES * whose)) / 255;
 	}
 }
 

@@ -1,6 +1,7 @@
 // What nine ripe ones have grown into. People stand before a giant and are photographed with it: so it has a skin, a
 // stalk and leaves that bear a close look.
 #include "models/crop_models.h"
+#include "models/cues.h"
 #include "models/model_cache.h"
 #include "models/prop_kit.h"
 #include "models/sheets.h"
@@ -12,7 +13,7 @@ using PropModels::out_at;
 namespace {
 constexpr int RIBS = 12;
 constexpr Colour GREEN = "5f9444", SHOOT = "7fa84f", EARTH = "5b3f2c";
-constexpr float RIND = 248 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
+constexpr float RIND = Cue::opacity(Cue::RIND);
 
 float smooth(float from, float to, float at) {
 	const float t = std::clamp((at - from) / (to - from), 0.f, 1.f);

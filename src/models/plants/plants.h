@@ -1,5 +1,6 @@
 #pragma once
 // What grows on the land. Some of it others use again: ferns in pots, mushrooms in caves.
+#include "models/cues.h"
 #include "models/prop_kit.h"
 
 namespace PropModels {
@@ -16,10 +17,10 @@ void mushroom(MeshKit& kit, vec3 foot, const Mushroom& look);
 
 // By how much they sway the shader knows what winter does to them (kit.glsl): nothing is seen of what
 // lies flat on the ground, and of the grass that sways most only tips look out of the snow.
-constexpr float LIES_FLAT = 0.12f, BURIED = 0.47f;
+constexpr float LIES_FLAT = Cue::sway(Cue::LIES_FLAT), BURIED = Cue::sway(Cue::BURIED);
 
-// Moss creeps over the top of all bark drawn since then: by its opacity the shader knows it (kit.glsl).
-constexpr float MOSSY = 252 / 255.f;
+// Moss creeps over the top of all bark drawn since then.
+constexpr float MOSSY = Cue::opacity(Cue::MOSSY);
 void mossy_bark(MeshKit& kit, size_t first);
 
 // What grows wild for whoever comes by, as it stands in the earth; null: it only lies there.

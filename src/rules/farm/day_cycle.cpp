@@ -159,9 +159,12 @@ Weather DayCycle::roll_weather(const GameState& state, Rng& rng) {
 		double chance;
 		Weather weather;
 	};
-	static constexpr List<Below> seasons[] = {{{0.18, Weather::rain}, {0.22, Weather::storm}, {0.3, Weather::wind}},
-		{{0.12, Weather::rain}, {0.25, Weather::storm}}, {{0.18, Weather::rain}, {0.3, Weather::wind}},
-		{{0.35, Weather::snow}}};
+	static constexpr List<Below> seasons[] = {
+		/* spring */ {{0.18, Weather::rain}, {0.22, Weather::storm}, {0.3, Weather::wind}},
+		/* summer */ {{0.12, Weather::rain}, {0.25, Weather::storm}},
+		/* fall */ {{0.18, Weather::rain}, {0.3, Weather::wind}},
+		/* winter */ {{0.35, Weather::snow}},
+	};
 	static_assert(std::size(seasons) == count_of<Season>());
 	const double drawn = rng.real();
 	for (const Below& below: seasons[size_t(state.season)])

@@ -17,12 +17,12 @@ struct DebrisRule {
 };
 
 constexpr DebrisRule DEBRIS[] = {
-	{1, Tool::pickaxe, 0, "stone", {1, 1}, Skill::mining, 1},
-	{1, Tool::axe, 0, "wood", {1, 2}, Skill::foraging, 1},
-	{1, Tool::scythe, 0, "fiber", {1, 1}, Skill::foraging, 0},
-	{8, Tool::pickaxe, 2, "stone", {15, 15}, Skill::mining, 15},
-	{10, Tool::axe, 1, "hardwood", {2, 2}, Skill::foraging, 25},
-	{8, Tool::axe, 2, "hardwood", {8, 8}, Skill::foraging, 25},
+	/* stone */ {1, Tool::pickaxe, 0, "stone", {1, 1}, Skill::mining, 1},
+	/* twig */ {1, Tool::axe, 0, "wood", {1, 2}, Skill::foraging, 1},
+	/* weeds */ {1, Tool::scythe, 0, "fiber", {1, 1}, Skill::foraging, 0},
+	/* boulder */ {8, Tool::pickaxe, 2, "stone", {15, 15}, Skill::mining, 15},
+	/* stump */ {10, Tool::axe, 1, "hardwood", {2, 2}, Skill::foraging, 25},
+	/* log */ {8, Tool::axe, 2, "hardwood", {8, 8}, Skill::foraging, 25},
 };
 static_assert(std::size(DEBRIS) == count_of<DebrisKind>());
 

@@ -17,10 +17,11 @@ int64_t forage_cap(std::string_view map_id) {
 
 List<std::string_view> forage_pool(std::string_view map_id, Season season) {
 	static constexpr List<std::string_view> anywhere[] = {
-		{"wild_horseradish", "daffodil", "leek", "dandelion", "spring_onion"},
-		{"spice_berry", "sweet_pea", "grape", "red_mushroom"},
-		{"common_mushroom", "wild_plum", "hazelnut", "blackberry"},
-		{"winter_root", "crystal_fruit", "snow_yam", "crocus", "holly"}};
+		/* spring */ {"wild_horseradish", "daffodil", "leek", "dandelion", "spring_onion"},
+		/* summer */ {"spice_berry", "sweet_pea", "grape", "red_mushroom"},
+		/* fall */ {"common_mushroom", "wild_plum", "hazelnut", "blackberry"},
+		/* winter */ {"winter_root", "crystal_fruit", "snow_yam", "crocus", "holly"},
+	};
 	static_assert(std::size(anywhere) == count_of<Season>());
 	const List<std::string_view> known = loot::forage(map_id, season);
 	return known.size() > 0 ? known : anywhere[size_t(season)];

@@ -1,6 +1,8 @@
 // Slimes, bat, bug, rock crab, duggy and dust sprite.
 #include "world/creatures/bodies.h"
 
+#include "models/cues.h"
+
 #include <cmath>
 
 // Tall eyes with two lights in them.
@@ -37,7 +39,7 @@ static void draw_slime_crown(MeshKit& kit) {
 	kit.sphere({0, 0.585f, 0.118f}, 0.022f, "e2505a", 6, 4);
 }
 
-constexpr float JELLY = 244 / 255.f;  // the opacity by which the shader knows what light shines through (pelt.glsl)
+constexpr float JELLY = Cue::opacity(Cue::JELLY);  // light shines through it
 
 static void draw_any_slime(Rig& rig, bool big) {
 	MeshKit& kit = rig.kit;

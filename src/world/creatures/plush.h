@@ -11,11 +11,19 @@
 //   plush.grow();                                               // what follows lies on it
 //   plush.line({{0, 0.6f, 0.6f}, {0.05f, 0.58f, 0.55f}}, 0.008f, "5a3a30");
 //   plush.eyes({0.086f, 0.7f, 0.42f}, {0.034f, 0.041f});
+#include "models/cues.h"
 #include "world/creatures/lumps.h"
 #include "world/creatures/rig.h"
 
-// What grows on it. The opacity of its corners tells the shader (pelt.glsl).
-enum class Pelt : uint8_t { skin = 1, fur, wool, dapples, patches, sleek };
+// What grows on it (pelt.glsl).
+enum class Pelt : uint8_t {
+	skin = Cue::HIDE,
+	fur = Cue::FUR,
+	wool = Cue::WOOL,
+	dapples = Cue::DAPPLES,
+	patches = Cue::PATCHES,
+	sleek = Cue::SLEEK,
+};
 
 class Plush {
 public:
@@ -41,7 +49,7 @@ public:
 
 	void grow(Pelt = Pelt::sleek);
 	// For pieces of the kit that have the same fur.
-	static Colour fur(Colour colour, Pelt pelt = Pelt::sleek) { return colour.faded(1 - (20 + float(pelt)) / 255); }
+	static Colour fur(Colour colour, Pelt pelt = Pelt::sleek) { return colour.faded(Cue::opacity(int(pelt))); }
 
 	// ---- what lies on it. Points need not be exact: the skin next to them is meant.
 	vec3 on(vec3 from, vec3 way) const { return lumps.on(from, way); }

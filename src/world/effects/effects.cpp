@@ -15,9 +15,20 @@ constexpr float DROP_SCALE = 0.55f, DROP_REST = 0.18f;
 
 constexpr struct {
 	const char *one, *other;
-} PALETTES[] = {{"7a5236", "9a6a46"}, {"a8dbe8", "d2f0f4"}, {"6f9e46", "9cc25a"}, {"a57b4f", "7a5a3a"},
-	{"9a968a", "c0bcae"}, {"fff2a8", "ffffff"}, {"7fae4a", "a8c85a"}, {"e8e4d8", "cfc8b8"}, {"7ad04a", "a8f070"},
-	{"ff7a8a", "ffb0b8"}, {"f2c14e", "fff0a0"}, {"ffffff", "dfe8f0"}};
+} PALETTES[] = {
+	{"7a5236", "9a6a46"},  // dirt
+	{"a8dbe8", "d2f0f4"},  // water
+	{"6f9e46", "9cc25a"},  // leaves
+	{"a57b4f", "7a5a3a"},  // wood
+	{"9a968a", "c0bcae"},  // rock
+	{"fff2a8", "ffffff"},  // sparkle
+	{"7fae4a", "a8c85a"},  // grass
+	{"e8e4d8", "cfc8b8"},  // smoke
+	{"7ad04a", "a8f070"},  // slime
+	{"ff7a8a", "ffb0b8"},  // heart
+	{"f2c14e", "fff0a0"},  // gold
+	{"ffffff", "dfe8f0"},  // snow
+};
 static_assert(std::size(PALETTES) == count_of<Burst>());
 
 static vec4 tint(Burst kind, int index) {

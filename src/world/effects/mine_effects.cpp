@@ -1,6 +1,7 @@
 #include "world/effects/mine_effects.h"
 
 #include "engine/drawing/mesh_kit.h"
+#include "models/cues.h"
 #include "models/model_cache.h"
 
 #include <fmt/format.h>
@@ -138,7 +139,7 @@ Copies& MineEffects::add_cloud(Object& to, float radius, Colour tint) {
 ModelRef MineEffects::lava_patch() {
 	return ModelCache::get("mines:lava", [](MeshKit& kit) {
 		constexpr Colour lava("ff6a1a");
-		constexpr float FLOWS = 250 / 255.f;  // the opacity by which the shader knows it (matter.glsl)
+		constexpr float FLOWS = Cue::opacity(Cue::FLOWS);
 		kit.kind = KIND_GLOW;
 		kit.disc({0, 0.03f, 0}, 1, lava.darkened(0.3f).faded(FLOWS), 18);
 		kit.disc({0.1f, 0.035f, -0.05f}, 0.62f, lava.lightened(0.2f).faded(FLOWS), 14);

@@ -4,6 +4,7 @@
 //
 //   const Cliffs cliffs(terrain);
 //   for (const ModelRef& part: cliffs.models()) ...
+#include "models/cues.h"
 #include "world/land/contour.h"
 #include "world/land/outline.h"
 #include "world/scenery/scatter.h"
@@ -20,8 +21,8 @@ public:
 	static float chance_of(vec2 at, int number);  // 0 to 1
 
 private:
-	// How kit.glsl knows the rock of mountains, and an edge over which snow hangs: by their opacity.
-	static constexpr float CLIFF = 247 / 255.f, OVERHANG = 225 / 255.f;
+	// The rock of mountains, and an edge over which snow hangs.
+	static constexpr float CLIFF = Cue::opacity(Cue::CLIFF), OVERHANG = Cue::opacity(Cue::OVERHANG);
 	// How its stone is made.
 	struct Make {
 		std::vector<float> rises;  // of the steps, in tiles

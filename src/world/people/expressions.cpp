@@ -22,19 +22,19 @@ struct Features {
 
 // From above, level brows look cross and small lips sulky.
 constexpr Features FACES[] = {
-	{Mouth::closed, {1.3f, 1.4f}, {0.006f, -0.2f}, {0.006f, -0.2f}},
-	{Mouth::open, {0.95f, 0.85f}, {0.016f, -0.24f}, {0.01f, -0.24f}, 0.25f},
-	{Mouth::closed, {1.4f, 1.6f}, {0.014f, -0.24f, 1}, {0.014f, -0.24f, 1}},
-	{Mouth::open, {1.15f, 1.3f}, {0.022f, -0.3f}, {0.012f, -0.26f}, 0.9f},
-	{Mouth::round, {1.1f, 1.15f}, {0.028f, -0.3f}, {0.024f, -0.24f}},
-	{Mouth::open, {0.8f, -0.85f}, {0, 0.36f}, {0, 0.36f}},  // a shout is a laugh upside down
-	{Mouth::closed, {1.6f, 2.1f}, {0.014f, -0.34f}, {0.01f, -0.34f}, 0.6f},
-	{Mouth::closed, {1.5f, 1.8f}, {0.024f, -0.3f}, {-0.004f, 0.02f, 0.34f}, 0.35f, 0.3f, 0.016f},
-	{Mouth::open, {0.9f, 0.95f}, {-0.002f, -0.08f, 1}, {0.018f, -0.34f}, 0.5f, 0.2f, 0.012f},
-	{Mouth::closed, {1.35f, -0.45f}, {0.026f, -0.34f, 0.26f}, {-0.004f, 0.06f, 0.38f}, 0, 0.16f, -0.02f},
-	{Mouth::open, {1.1f, 1.2f}, {0.028f, -0.34f}, {0.022f, -0.3f}, 0.9f, 0, 0, true},
-	{Mouth::closed, {1.05f, -1.5f}, {0.012f, -0.56f}, {0.008f, -0.5f}},
-	{Mouth::closed, {1.15f, -1.5f}, {-0.014f, 0.34f, 0.3f}, {-0.014f, 0.34f, 0.3f}},
+	/* calm */ {Mouth::closed, {1.3f, 1.4f}, {0.006f, -0.2f}, {0.006f, -0.2f}},
+	/* glad */ {Mouth::open, {0.95f, 0.85f}, {0.016f, -0.24f}, {0.01f, -0.24f}, 0.25f},
+	/* content */ {Mouth::closed, {1.4f, 1.6f}, {0.014f, -0.24f, 1}, {0.014f, -0.24f, 1}},
+	/* laugh */ {Mouth::open, {1.15f, 1.3f}, {0.022f, -0.3f}, {0.012f, -0.26f}, 0.9f},
+	/* amazed */ {Mouth::round, {1.1f, 1.15f}, {0.028f, -0.3f}, {0.024f, -0.24f}},
+	/* fierce */ {Mouth::open, {0.8f, -0.85f}, {0, 0.36f}, {0, 0.36f}},  // a shout is a laugh upside down
+	/* soft */ {Mouth::closed, {1.6f, 2.1f}, {0.014f, -0.34f}, {0.01f, -0.34f}, 0.6f},
+	/* smirk */ {Mouth::closed, {1.5f, 1.8f}, {0.024f, -0.3f}, {-0.004f, 0.02f, 0.34f}, 0.35f, 0.3f, 0.016f},
+	/* wink */ {Mouth::open, {0.9f, 0.95f}, {-0.002f, -0.08f, 1}, {0.018f, -0.34f}, 0.5f, 0.2f, 0.012f},
+	/* doubt */ {Mouth::closed, {1.35f, -0.45f}, {0.026f, -0.34f, 0.26f}, {-0.004f, 0.06f, 0.38f}, 0, 0.16f, -0.02f},
+	/* moved */ {Mouth::open, {1.1f, 1.2f}, {0.028f, -0.34f}, {0.022f, -0.3f}, 0.9f, 0, 0, true},
+	/* worried */ {Mouth::closed, {1.05f, -1.5f}, {0.012f, -0.56f}, {0.008f, -0.5f}},
+	/* cross */ {Mouth::closed, {1.15f, -1.5f}, {-0.014f, 0.34f, 0.3f}, {-0.014f, 0.34f, 0.3f}},
 };
 static_assert(std::size(FACES) == count_of<Face>());
 }

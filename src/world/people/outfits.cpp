@@ -116,9 +116,20 @@ void Outfits::draw_wreath(MeshKit& kit, const Look& look) {
 	struct Seat {
 		float radius, height;
 	};
-	constexpr Seat SEATS[] = {{0.25f, -0.07f}, {0.268f, 0.01f}, {0.262f, -0.07f}, {0.27f, -0.12f}, {0.235f, 0.03f},
-		{0.275f, -0.01f}, {0.242f, -0.03f}, {0.275f, -0.12f}, {0.25f, -0.03f}, {0.29f, -0.07f}, {0.268f, 0.03f},
-		{0.27f, -0.045f}};
+	constexpr Seat SEATS[] = {
+		{0.25f, -0.07f},   // none
+		{0.268f, 0.01f},   // straw
+		{0.262f, -0.07f},  // cap
+		{0.27f, -0.12f},   // beanie
+		{0.235f, 0.03f},   // witch
+		{0.275f, -0.01f},  // sailor
+		{0.242f, -0.03f},  // chef
+		{0.275f, -0.12f},  // bandana
+		{0.25f, -0.03f},   // bucket
+		{0.29f, -0.07f},   // beret
+		{0.268f, 0.03f},   // cowboy
+		{0.27f, -0.045f},  // crown
+	};
 	static_assert(std::size(SEATS) == count_of<Hat>());
 	constexpr Colour PETALS[] = {"fff4ee", "f7a8b8", "fbd36a", "fff4ee", "e88aa0", "c9b0ec"};
 	constexpr int FLOWERS = 11;

@@ -5,7 +5,7 @@
 
 #include <cmath>
 
-static float told(Stuff stuff) { return 1 - float(stuff) / 255; }
+static float told(Stuff stuff) { return Cue::opacity(int(stuff)); }
 
 void make_of(MeshKit& kit, int start, Stuff stuff) {
 	for (size_t i = size_t(start); i < kit.corners.size(); ++i) {

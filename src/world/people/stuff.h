@@ -1,13 +1,23 @@
 #pragma once
-// What people and their clothes are made of. The shader tells it by the opacity of the corners (pelt.glsl), as it does
-// weaves (wardrobe.h) and the pelts of creatures.
+// What people and their clothes are made of, for pelt.glsl. Weaves (wardrobe.h) and the pelts of creatures are told likewise.
 //
 //   const int start = kit.vertex_count();
 //   kit.sphere(...);
 //   make_of(kit, start, Stuff::leather);
 #include "engine/drawing/mesh_kit.h"
+#include "models/cues.h"
 
-enum class Stuff : uint8_t { drop = 3, face, skin, hair, straw, denim, leather, wool, cotton };
+enum class Stuff : uint8_t {
+	drop = Cue::DROP,
+	face = Cue::FACE,
+	skin = Cue::SKIN,
+	hair = Cue::HAIR,
+	straw = Cue::STRAW,
+	denim = Cue::DENIM,
+	leather = Cue::LEATHER,
+	wool = Cue::WOOLLEN,
+	cotton = Cue::COTTON,
+};
 
 void make_of(MeshKit&, int start, Stuff);  // all corners from there on
 

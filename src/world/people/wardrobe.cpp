@@ -51,7 +51,7 @@ const Person& clothes_of(const Look& look) {
 
 Colour Wardrobe::shirt_of(const Look& look) {
 	const Weave weave = clothes_of(look).weave;
-	return paint(look.shirt).faded(1 - (weave == Weave::plain ? float(Stuff::cotton) : float(weave)) / 255);
+	return paint(look.shirt).faded(Cue::opacity(weave == Weave::plain ? Cue::COTTON : int(weave)));
 }
 
 // On the chest, `out` times as wide as it is; below the ribs cloth hangs straight.

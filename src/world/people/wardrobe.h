@@ -6,12 +6,19 @@
 #include "data/look.h"
 #include "engine/colour.h"
 #include "engine/maths.h"
+#include "models/cues.h"
 
 class MeshKit;
 
 enum class Cut : uint8_t { overall, jumper, hood, jersey, print, vest, jacket, coat, chef };
 enum class Fringe : uint8_t { of_style, swept, parted, straight, tousled, back };  // how hair falls over a forehead
-enum class Weave : uint8_t { plain = 0, stripes = 14, checks, dots, knit };        // told by opacity, see pelt.glsl
+enum class Weave : uint8_t {
+	plain,
+	stripes = Cue::STRIPES,
+	checks = Cue::CHECKS,
+	dots = Cue::DOTS,
+	knit = Cue::KNIT,
+};
 
 struct Person {
 	std::string_view id;

@@ -9,7 +9,7 @@
 void wall_piece(MeshKit& kit, const WallArea& area, float out, Colour colour) {
 	const vec2 a = area.from, b = area.to, size = b - a;
 	if (kit.kind == KIND_WOOD && size.x > size.y)
-		colour = colour.faded(std::abs(kit.xform[0].x) > 0.5f ? 254 / 255.f : 253 / 255.f);
+		colour = colour.faded(std::abs(kit.xform[0].x) > 0.5f ? GRAIN_ALONG_X : GRAIN_ALONG_Z);
 	kit.quad({a.x, a.y, out}, {b.x, a.y, out}, {b.x, b.y, out}, {a.x, b.y, out}, colour);
 	if (out > 0) kit.quad({a.x, b.y, out}, {b.x, b.y, out}, {b.x, b.y, 0}, {a.x, b.y, 0}, colour.lightened(0.06f));
 	if (out < 0.02f) return;  // from the side such an edge is too thin to be seen
@@ -101,7 +101,7 @@ void masonry(MeshKit& kit, const WallArea& area, Colour colour, vec2 size, float
 void logs(MeshKit& kit, const WallArea& area, Colour colour, Rng& rng) {
 	fill(kit, area, KIND_PLASTER, colour.darkened(0.4f), -0.07f);
 	kit.kind = KIND_WOOD;
-	const float grain = std::abs(kit.xform[0].x) > 0.5f ? 254 / 255.f : 253 / 255.f;
+	const float grain = std::abs(kit.xform[0].x) > 0.5f ? GRAIN_ALONG_X : GRAIN_ALONG_Z;
 	rows(area, 0.29f, [&](int, const WallArea& each) {
 		const float middle = (each.from.y + each.to.y) / 2, radius = (each.to.y - each.from.y) / 2;
 		const Colour shade = vary(colour, rng, 0.08f).faded(grain);

@@ -114,7 +114,7 @@ private:
 		const vec3 from(float(col) + x.x, 0, float(row) + z.x), to(float(col) + x.y, height, float(row) + z.y);
 		const Colour timber = look.timber.darkened(0.12f);
 		kit.kind = KIND_WOOD;
-		const float grain = x.y - x.x > z.y - z.x ? 254 / 255.f : 253 / 255.f;
+		const float grain = x.y - x.x > z.y - z.x ? GRAIN_ALONG_X : GRAIN_ALONG_Z;
 		kit.quad({from.x, height, to.z}, {to.x, height, to.z}, {to.x, height, from.z}, {from.x, height, from.z},
 			timber.faded(grain));
 		if (left && right) seams(vec2(from.x, to.x), vec2(from.z, to.z), height, timber);

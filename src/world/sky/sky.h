@@ -30,20 +30,32 @@ public:
 	static void neutral(Values& world);   // for portraits and icons: a spring day without wind
 
 private:
-	void weather_light(Light& light) const;
-	void mine_light(Light& light) const;
-	Colour vein() const;
-	void set_mood(float night);
+	// What the hour, the season and the weather make of the light (hour.cpp).
+	struct Hour {
+		float night = 0;  // 0 by day, 1 in the dark
+		Light light = {};
+		float sun_height = 50;                                          // in degrees
+		float exposure = 1, contrast = 1, saturation = 1, corners = 0;  // see Tone
+		// How much darker or brighter each colour becomes, in dark places and in bright ones.
+		vec3 grade_low{0}, grade_high{0};
+		float mist = 0, long_shade = 0;
+		float kindled = 0, lamp_glow = 0;         // lamps, at dusk and in the dark
+		Colour window_light = Colour().faded(0);  // in rooms
+		float haze = 0, haze_end = 60;            // tiles
+		float full_day = 0, moonlight = 0, cloud_shadow = 0;
+		float sun_shadows = 0, fill = 0, lamp = 0, dew = 0;  // outdoors: elsewhere these stay as enter() has set them
+	};
+	Hour hour() const;
 	void show_hour();
+	Colour vein() const;
 
 	View& view;
 	MapKind kind = MapKind::outdoor;
 	Weather weather = Weather::sun;
 	Season season = Season::spring;
 	std::optional<MineFloor> mine;
-	float sun_energy = 0, ambient_energy = 0;  // without lightning
-	float height = 50;                         // of the sun, in degrees
-	float minute = 0, minute_now = -1;         // of the day: what the clock says, what is shown
+	Hour shown;                         // without lightning
+	float minute = 0, minute_now = -1;  // of the day: what the clock says, what is shown
 	float until_thunder = 5;
 	Rng rng{random_seed()};
 	Falling air;
