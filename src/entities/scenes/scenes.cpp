@@ -80,6 +80,7 @@ void ScenesModule::give_missed_seeds() {
 // ---- from the first fade to the last
 Task<> ScenesModule::play(const Scene& scene) {
 	Playing playing(*this, scene);
+	game.ui->show_banner("");  // the place's name would lie on their heads
 	co_await part(playing, IN_AND_OUT);
 	while (playing.at < scene.script.size()) {
 		const SceneStep& step = scene.script[playing.at++];
