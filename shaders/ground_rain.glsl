@@ -44,24 +44,6 @@ float pocks(vec2 at) {
 	return step(own, 0.5) * smoothstep(size, 0.6 * size, length(way)) * way.y / size;
 }
 
-// What it cannot drink runs down to the sea: in thin threads that wind, dark in their beds, with the light of the
-// sky on them. "way": to the sea, in tiles.
-vec3 runnels(vec3 colour, vec2 at, vec3 mirror, float strength, float way) {
-	const float APART = 3.1;
-	float bent =
-		at.x + 0.5 * noise(vec2(0.3 * at.x, 0.8 * at.y)) + 0.2 * sin(2.1 * at.y + at.x) + 0.1 * noise(at * 2.3);
-	float number = floor(bent / APART), chance = random_of(vec2(number, 71.0)),
-		  starts = 2.7 + 1.2 * fract(chance * 17.0);
-	if (strength <= 0.0 || chance < 0.3 || way > starts) return colour;
-	float off = (fract(bent / APART) - 0.35 - 0.3 * fract(chance * 57.0)) * APART;
-	float wide = (0.1 * smoothstep(starts, 0.8, way) + 0.01) * (0.6 + 0.7 * noise(at * 2.3)), from = abs(off) / wide;
-	float runs = smoothstep(0.3, 0.7, noise(vec2(12.0 * bent, 2.1 * at.y - 1.7 * time)));
-	float grown = smoothstep(starts, 0.7 * starts, way);
-	colour *= 1.0 - 0.32 * smoothstep(2.4, 0.9, from) * grown * strength;
-	vec3 water = 0.6 * colour + mirror * vec3(0.74, 1.0, 1.12) * (0.1 + 0.14 * runs);
-	return mix(colour, water, 0.85 * smoothstep(1.0, 0.75, from) * grown * strength);
-}
-
 // Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
 // a breath of sky in it, for more would pass for fog; in a few shallow basins water stands. "high": above the sea, which fills them there.
 vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
@@ -87,7 +69,6 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 	// As far as the waves run up, all of it is a mirror: it ends in lobes, with a little foam along them.
 	float lobe = way - 0.55 - 0.7 * noise(vec2(0.55 * at.x, 3.0)) - 0.35 * noise(vec2(1.6 * at.x, 9.0)) -
 				 0.1 * sin(0.5 * time + 0.4 * at.x);
-	colour = runnels(colour, at, mirror, strength * mix(1.0, 0.25, smoothstep(0.05, -0.25, lobe) * (1.0 - dusk)), way);
 	float swash = smoothstep(0.0, -0.1, lobe) * strength * (1.0 - dusk), near = smoothstep(0.0, -0.9, lobe);
 	float foam = smoothstep(0.07, 0.0, abs(lobe + 0.04)) *
 				 smoothstep(0.35, 0.7, noise(at * 2.7) * 0.5 + noise(at * 9.0) * 0.5) * smoothstep(0.9, 0.6, waters.x);

@@ -16,7 +16,7 @@ COMMANDS = {
     "music": "track", "sound": "effect", "player": "place side", "actor": "who place side", "walk": "who place",
     "face": "who side", "say": "who", "narrate": "", "choice": "who", "emote": "who mark", "wait": "seconds",
     "anim": "who motion", "prop": "item place", "fly": "item place", "burst": "look place", "away": "item",
-    "turn": "item", "give": "item count", "friend": "who points", "flag": "name",
+    "turn": "item", "look": "place seconds", "give": "item count", "friend": "who points", "flag": "name",
     "recipe": "item", "fade": "", "picture": "", "end": "",
 }
 EVENING = 1700

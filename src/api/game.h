@@ -108,6 +108,8 @@ public:
 
 	// ---- places on this map
 	virtual bool walkable(Tile) const { return false; }
+	// How high one stands there: on a boulder or a boat, which take no tile. Only bodies are raised; 0: on the ground.
+	virtual float footing(vec2 /*point*/) const { return 0; }
 	// The nearest tile where somebody or something can be set down: one can walk there, and it is no door, no way out, no
 	// spot and nobody's place. `who` is set down, if he is on the map already; `reach`: can be walked to from there.
 	virtual std::optional<Tile> free_place(

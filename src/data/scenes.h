@@ -27,6 +27,7 @@ struct SceneStep {
 		burst,  // of snow, sparks, steam
 		away,   // with a thing
 		turn,   // it upside down
+		look,   // at a place, before the people
 		wait,
 		music,
 		sound,
@@ -61,8 +62,8 @@ struct SceneStep {
 };
 template <> struct Names<SceneStep::Do> {
 	static constexpr std::string_view all[] = {"put", "walk", "face", "say", "narrate", "choice", "emote", "anim",
-		"prop", "fly", "burst", "away", "turn", "wait", "music", "sound", "give", "friend", "flag", "recipe", "fade",
-		"picture", "end"};
+		"prop", "fly", "burst", "away", "turn", "look", "wait", "music", "sound", "give", "friend", "flag", "recipe",
+		"fade", "picture", "end"};
 };
 
 struct Scene {

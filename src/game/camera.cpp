@@ -52,7 +52,9 @@ vec3 FollowCamera::goal(const MapDef& map, vec3 player, float size, float aspect
 	// A room fills the whole picture, but its last row is not hidden.
 	if (map.kind != MapKind::outdoor) seen.near = std::min(footprint(size, aspect).near, clear.near / ROOM_EDGE);
 	seen.near_half -= beside;
-	return clamped(map, player - ground_at(stands, size, aspect), seen);
+	vec3 to = clamped(map, player - ground_at(stands, size, aspect), seen);
+	if (also) to.z = std::max(to.z, std::min(also->z + FEET - clear.near, player.z + clear.far - HEAD));
+	return to;
 }
 
 // ---- something else than the player

@@ -23,7 +23,8 @@ public:
 	vec3 focus() const { return looked_at; }
 	vec2 stands{0.5f};  // where in the picture the player does, in parts of it from its upper left corner
 	float covered = 0;  // part of it, from below, that lies under the hotbar: outdoors it may show what is beyond
-	float beside = 0;   // tiles beyond the sides of the land that come into view, for who holds his thumbs there
+	std::optional<vec3> also;  // comes into view, too, before the player's feet: a float
+	float beside = 0;          // tiles beyond the sides of the land that come into view, for who holds his thumbs there
 
 	// What of the ground is seen, in tiles from the point that is looked at.
 	struct Footprint {

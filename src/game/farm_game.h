@@ -55,6 +55,7 @@ public:
 	void light_sky() override;
 	void refresh_tiles(const std::vector<Tile>&) override;
 	void put_up(const Building&) override;
+	float footing(vec2 point) const override;
 	void shake(float amount) override { eye.shake(amount); }
 	void flash(float strength) override { sky.flash = std::max(sky.flash, strength); }
 	void set_lamp(Tile, float radius, float strength, float flicker) override;

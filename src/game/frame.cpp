@@ -102,6 +102,8 @@ void FarmGame::fit_eye() {
 
 void FarmGame::look(float seconds) {
 	fit_eye();
+	const std::optional<Tile> bobber = ask<Fishing>().bobber();
+	eye.also = bobber ? std::optional(middle(*bobber)) : std::nullopt;
 	eye.follow(*here->def, {player.position, camera_size}, shown_size, aspect(), seconds);
 	view.values.set("reveal_at", vec4(player.position + vec3(0, 0.85f, 0), 1));
 	const Ref<Object> speaker = eye.speaker();

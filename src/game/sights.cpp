@@ -29,6 +29,11 @@ void FarmGame::light_sky() {
 	sky.apply(state->time);
 }
 
+float FarmGame::footing(vec2 point) const {
+	const float* const night = std::get_if<float>(view.values.get("night"));
+	return scenery ? scenery->footing(point, night && *night > 0.3f) : 0;
+}
+
 void FarmGame::refresh_tiles(const std::vector<Tile>& tiles) {
 	if (!here || !things || tiles.empty()) return;
 	scenery->restyle(style_of(*here->def, state->house));

@@ -21,6 +21,7 @@ FarmGame::~FarmGame() { end(); }
 
 void FarmGame::connect() {
 	player.walkable = [this](vec2 point) { return walkable(tile_at(point)); };
+	player.footing = [this](vec2 point) { return footing(point); };
 	listeners.push_back(player.contact.listen([this](const Player::Done& done) { hand.take_effect(done); }));
 	listeners.push_back(player.finished.listen([this] { update_held(); }));
 	listeners.push_back(player.stepped.listen([this] { step_sound(); }));

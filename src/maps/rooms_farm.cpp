@@ -53,8 +53,7 @@ MapDef Rooms::greenhouse(const MapContext&) {
 	room.rect('g', {2, 2}, 11, 8);
 	room.furniture("plant_large", {1, 1});
 	room.furniture("plant_large", {13, 1});
-	room.hang("window_wall", 3);
-	room.hang("window_wall", 11);
+	for (const int col: {3, 11}) room.hang("window_wall", col, {.kind = "pane"});
 	return room.finish();
 }
 

@@ -22,7 +22,7 @@ struct Snow {             // lies on it in winter as one cushion: see snow_quilt
 	float from = 0.06f;   // from how high up it lies in one piece; what is lower lies below the snow on the ground
 	float steep = 0.73f;  // where it slides off: how far up a normal points there
 };
-enum class Bulk { none, small, large };  // wild animals go around it, around a large one at both ends too
+enum class Bulk { none, small, large };  // people step onto it, animals go around: at both ends of a large one
 enum class Seen { always, until_winter, on_fair_days, in_winter };  // on fair days: taken home at night and in the rain
 
 struct Info {

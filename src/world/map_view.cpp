@@ -265,7 +265,8 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 	for (const Prop& one: def->props)
 		if (!one.wall && one.lift == 0)
 			stand(*ModelCache::prop(one), placed(middle_of(one.tile, one.w, one.h), float(one.yaw), float(one.s)));
-	add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false).set(std::move(shades));
+	foot_shades = &add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false);
+	foot_shades->set(std::move(shades));
 }
 
 void MapView::dress(Season season, Weather weather) {
@@ -279,7 +280,9 @@ void MapView::dress(Season season, Weather weather) {
 			shown->model = ModelCache::prop(shown->name, {.kind = "green"});
 		if (info.seen == PropModels::Seen::on_fair_days) shown->visible = !winter && !wet;
 		if (info.seen == PropModels::Seen::in_winter) shown->visible = winter;
+		if (info.seen == PropModels::Seen::until_winter) shown->visible = !winter;
 	}
+	underfoot.reset();
 }
 
 // A room does not hang in the dark: the house goes on around it. Beside the walls it lies above the floor, or one would
@@ -385,6 +388,7 @@ void MapView::add_building(const Building& building) {
 
 void MapView::put_up(const Building& building) {
 	add_building(building);
+	make_room(building);
 	later.push_back(building);
 	lamps_changed = true;
 }

@@ -5,6 +5,7 @@
 #include "engine/drawing/view.h"
 #include "state/map_state.h"
 #include "world/land/floor_light.h"
+#include "world/scenery/footing.h"
 
 class MapView : public Object {
 public:
@@ -28,8 +29,9 @@ public:
 	void set_lamp(Tile, float radius, float strength, float flicker);
 	void light_things(const MapState& state);  // what the player has set down and gives light
 	void update_lamps();                       // each frame
+	float footing(vec2 point, bool night);     // see Game::footing; at night people have taken home what they brought
 	// A building with its sign, its lamps, and walls that let the player be seen behind them. It goes with the map. What
-	// the map itself names stands there already.
+	// the map itself names stands there already; what lies about where it is put up has been put away.
 	void put_up(const Building&);
 
 private:
@@ -44,6 +46,7 @@ private:
 	void add_lawn(const Scenery& parts);
 	void update_litter(const MapState& state);
 	void add_building(const Building&);
+	void make_room(const Building&);
 	void add_props();
 	void add_foot_shades(std::vector<Copies::Copy> of_plants_and_stones);
 	void find_lamps();
@@ -53,6 +56,9 @@ private:
 	Ref<Shape> room_floor, room_walls;
 	Terrain land;
 	std::vector<std::pair<Copies*, ModelRef>> planted;  // and what it looks like in leaf
+	std::optional<Footing> underfoot;                   // made when it is asked for, anew when things appear or go
+	bool underfoot_at_night = false;
+	Copies* foot_shades = nullptr;
 	std::vector<FloorLamp> lights;
 	std::vector<FloorLamp> things;
 	Copies* fires = nullptr;      // of what is set down

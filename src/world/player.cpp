@@ -4,6 +4,7 @@
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/people/hand_tools.h"
+#include "world/people/life.h"
 #include "world/people/prize.h"
 
 #include <cmath>
@@ -243,12 +244,20 @@ void Player::roll_on(float seconds) {
 
 // Head over heels about the hips. The shade stays on the ground.
 void Player::tumble(float angle, float lift) {
-	const vec3 hips{0, 0.55f, 0};
+	const vec3 hips{0, 0.55f, 0}, way = hips - pitched(angle) * hips + vec3(0, lift, 0);
 	body->rotation.x = angle;
-	body->position = hips - pitched(angle) * hips + vec3(0, lift, 0);
+	body->position = way + vec3(0, up, 0);
 	Object& shade = body->contact_shadow;
 	shade.rotation.x = -angle;
-	shade.position = pitched(-angle) * (vec3(0, 0.014f, 0) - body->position / body->avatar.scale.y);
+	shade.position = pitched(-angle) * (vec3(0, 0.014f, 0) - way / body->avatar.scale.y);
+}
+
+// Onto what lies there, and down again. Scenes have a ground of their own.
+void Player::climb(float seconds) {
+	constexpr float QUICK = 16;  // for a step of exponential easing
+	if (guided || !footing) up = 0;
+	else follow(up, footing(ground()), QUICK, seconds);
+	if (!riding && rolling <= 0) body->position.y = up;
 }
 
 // ---- showing
@@ -288,6 +297,7 @@ void Player::advance(float seconds) {
 		invincible -= seconds;
 		body->visible = invincible <= 0 || rolling > 0 || flash_time > 0 || int(invincible * 12) % 2 == 0;
 	}
+	climb(seconds);
 	const Ref<HumanMotion> moved = mover;
 	mover->advance(seconds);
 	if (moved) {

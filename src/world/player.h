@@ -38,6 +38,7 @@ public:
 	Tile tile() const { return tile_at(ground()); }
 	Tile facing_tile() const { return tile() + facing; }
 	vec2 ground() const { return {position.x, position.z}; }
+	float raised() const { return up; }  // his body, over what lies there; his position stays on the ground
 	vec2 look_dir() const;
 	void face(Tile step);           // one of the four directions
 	void face_towards(vec3 point);  // exactly
@@ -73,6 +74,7 @@ public:
 
 	// ---- set by others
 	std::function<bool(vec2 point)> walkable;  // none: everywhere
+	std::function<float(vec2 point)> footing;  // how high one stands there; none: on the ground
 	float speed_bonus = 0;                     // tiles a second
 	bool exhausted = false, riding = false, slippery = false, locked = false;
 	bool nimble = false;                   // rests half as long after a roll
@@ -86,6 +88,7 @@ private:
 	void step(vec2 way);
 	void roll_on(float seconds);
 	void tumble(float angle, float lift);
+	void climb(float seconds);
 	void curl(float amount);
 	void push(float seconds);
 	void show_held(float seconds);
@@ -101,6 +104,7 @@ private:
 	std::string held;
 	vec2 knockback{0}, roll_dir{0, 1};
 	float rolling = 0, roll_cooldown = 0;  // seconds left
+	float up = 0;                          // see raised()
 	float hold_timer = 0, time = 0;
 	bool found_at_work = false;  // what is shown: the work that goes on then does not put it away
 	float head_top = 0;          // over the ground: what is carried rests there

@@ -68,6 +68,32 @@ TEST_CASE("a click leads around walls, never across their corners") {
 	CHECK_FALSE(walk.going());
 }
 
+TEST_CASE("the camera goes down for a float only as far as it takes to see it above the hotbar") {
+	MapDef map;
+	map.kind = MapKind::outdoor;
+	map.width = map.height = 48;
+	Camera camera;
+	FollowCamera eye(camera);
+	eye.covered = 0.17f;
+	const auto height = [&](vec3 point) { return camera.screen_at(point, vec2(1600, 900)).value_or(vec2(-1)).y / 900; };
+	for (const float size: {FollowCamera::SMALLEST, 13.5f, FollowCamera::LARGEST})
+		for (const float row: {20.f, 46.f}) {
+			CAPTURE(size);
+			CAPTURE(row);
+			const vec3 player(20, 0, row);
+			eye.also.reset();
+			eye.jump(map, player, size, 16 / 9.f);
+			const vec3 home = eye.focus();
+			for (const float away: {-5.f, 1.f, 5.f}) {
+				eye.also = player + vec3(0, 0, away);
+				eye.jump(map, player, size, 16 / 9.f);
+				CHECK(height(*eye.also) < 1 - eye.covered);
+				CHECK(height(player + vec3(0, 2, 0)) > 0);
+				if (away < 0) CHECK(eye.focus() == home);
+			}
+		}
+}
+
 TEST_CASE("the camera looks at whom it is given, as long as that lasts") {
 	Object scene, mayor, guest;
 	mayor.position = {40, 0, 5};

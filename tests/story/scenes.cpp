@@ -291,6 +291,29 @@ TEST_CASE("all scenes can be played on their maps, with every answer") {
 	}
 }
 
+TEST_CASE("the restored hall is seen whole, and then those who sit before it") {
+	Theatre one;
+	one.state->set_flag("hall_restored");
+	one.go("town");
+	Rehearsal stage(one, *find_scene("hall_restored"), "dubong");
+	const auto sees = [&](vec3 place) {
+		const std::optional<vec2> at = one.view.camera.screen_at(place, {16 / 9.f, 1});
+		return at && at->x > 0 && at->x < 16 / 9.f && at->y > 0 && at->y < 1;
+	};
+	float whole = 0;
+	bool people = false;
+	one.start(one.scenes().play(stage.scene));
+	for (int i = 0; i < 600 && one.scenes().running(); ++i) {
+		one.frame(0.1);
+		one.eye.follow(*one.here->def, {one.player.position, one.camera_size}, one.shown_size, 16 / 9.f, 0.1f);
+		if (stage.at->what != SceneStep::look) continue;
+		if (sees({4.2f, 5, 7}) && sees({14.8f, 5, 7}) && sees({9.5f, 6, 7}) && sees({9.5f, 0, 12})) whole += 0.1f;
+		people = one.shown_size < 10 && sees(one.player.position);
+	}
+	CHECK(whole > 2.5f);
+	CHECK(people);
+}
+
 // Somebody who greets everybody, brings a present now and then, and goes where a villager's words have made him curious.
 TEST_CASE("who listens to people has seen their scenes by the second spring") {
 	GameState now = GameState::new_game({}, 7);

@@ -357,10 +357,11 @@ TEST_CASE(
 		for (const Tile stone: {Tile{20, 20}, Tile{20, 21}, Tile{19, 20}, Tile{30, 30}})
 			state.objects.set(stone, Debris());
 		state.objects.set({19, 21}, Forage{"leek"});
+		state.objects.set({21, 21}, Debris{.k = DebrisKind::weeds});
 		map.update_lawn(state);
 		CHECK(grown({20, 20}) > usual);
 		CHECK(grown({30, 30}) == usual);  // it lies alone
-		CHECK((grown({19, 21}) > 0 && grown({19, 21}) < usual));
+		for (const Tile seen: {Tile{19, 21}, {21, 21}}) CHECK((grown(seen) > 0 && grown(seen) < usual));
 	}
 	App::close();
 }

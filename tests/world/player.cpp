@@ -61,6 +61,31 @@ TEST_CASE("one walks at the speed of the day, into walls and along them") {
 	CHECK(walk.at().x > 4.5f);
 }
 
+TEST_CASE("he steps onto what lies about, softly, and his place stays on the ground") {
+	Walk walk;
+	walk.player.footing = [](vec2 point) { return point.x > 1 ? 0.4f : 0.f; };
+	const auto feet = [&] { return walk.player.character().position.y; };
+	const auto highest_step = [&](float seconds, vec2 input) {
+		float most = 0;
+		for (float time = 0; time < seconds; time += 1 / 60.f) {
+			const float before = feet();
+			walk.run(1 / 60.f, input);
+			most = std::max(most, std::abs(feet() - before));
+		}
+		return most;
+	};
+	CHECK(highest_step(1, {1, 0}) < 0.13f);
+	CHECK(feet() == doctest::Approx(0.4f).epsilon(0.01));
+	CHECK(walk.player.position.y == 0);
+	CHECK(walk.player.roll({-1, 0}));
+	walk.run(0.1f);
+	CHECK(feet() > 0.4f);
+	walk.run(1);
+	walk.player.guided = true;  // a scene has a ground of its own
+	walk.run(0.1f);
+	CHECK(feet() == 0);
+}
+
 TEST_CASE("a push moves as far at any frame rate, and through no wall") {
 	for (const float frame: {1 / 20.f, 1 / 60.f, 1 / 144.f})
 		for (const auto& [knock, way]: {std::pair(1.f, 0.6f), {2.f, 2.4f}}) {

@@ -154,7 +154,7 @@ void AnimalsModule::ride(float seconds) {
 		if (ridden) ridden->remove();
 		if (rider.loop_pose() == HumanLoop::ride) {
 			rider.set_loop(HumanLoop::none);
-			player.character().position = vec3(0);
+			player.character().position = vec3(0, player.raised(), 0);
 		}
 		return;
 	}
@@ -164,7 +164,7 @@ void AnimalsModule::ride(float seconds) {
 		gallop = ridden->add<CreatureMotion>(*ridden);
 		ridden_at = player.ground();
 	}
-	ridden->position = player.position;
+	ridden->position = player.position + vec3(0, player.raised(), 0);
 	ridden->rotation.y = player.rotation.y;
 	const vec2 moved = player.ground() - std::exchange(ridden_at, player.ground());
 	gallop->set_velocity(seconds > 0 && glm::length(moved) < 2 ? moved / seconds : vec2(0));

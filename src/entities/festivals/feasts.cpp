@@ -55,7 +55,7 @@ const Feast FEASTS[] = {
 			"...N...##U......",
 			"..RO.........CP.",
 			"..###....###....",
-			"..HB.....WY..MT."},
+			"..HB.....WY.MT.."},
 		.hands = {plate, nothing, cup, plate, nothing}, .wreaths = true},
 	{.id = "jelly_night", .anchor = "beach_pier", .music = "jelly",
 		.pieces = {{"lantern_string", {-2, -3}, {.len = 8}, false}, {"stall", {4, -4}, {.color = "5a7ab8", .kind = "bare"}}},

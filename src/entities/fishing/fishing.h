@@ -16,6 +16,7 @@ public:
 	bool line_out() const override { return cast.phase > charging; }
 	bool hooked() const override { return bool(fight); }
 	bool reeling() const override { return fight && !blocked(); }
+	std::optional<Tile> bobber() const override { return cast.bobber; }
 
 	bool press(const Press&) override;
 	void frame(float seconds) override;        // cast, wait and bite go on behind menus

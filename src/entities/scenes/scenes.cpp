@@ -13,7 +13,8 @@
 
 constexpr float IN_AND_OUT = 0.3f, BETWEEN = 0.4f;  // seconds of the fades
 constexpr float AFTER_EMOTE = 0.6f, SHOWN = 1.4f;
-constexpr int64_t WARM = 20;  // an answer that brings so much warms the heart
+constexpr float HOUSE = 13, COMES_DOWN = 2;  // tiles that show a whole one; seconds from there to the people
+constexpr int64_t WARM = 20;                 // an answer that brings so much warms the heart
 constexpr Amount FIRST_SEEDS = {"parsnip_seeds", 15};
 
 struct ScenesModule::Playing {
@@ -23,8 +24,9 @@ struct ScenesModule::Playing {
 	std::optional<Troupe> stage;  // from the first darkness to the last
 	std::optional<Wedding> wedding;
 	Scenes::Gains gains = {};
-	size_t at = 0;    // the next step
-	Tile aside = {};  // so far this part of it has moved: see Staging::room_for
+	size_t at = 0;                     // the next step
+	Tile aside = {};                   // so far this part of it has moved: see Staging::room_for
+	std::shared_ptr<Sight> elsewhere;  // looked at before the people
 
 	Playing(ScenesModule& module, const Scene& what) : all(module), scene(what), hold(module.game.holds.hold("scene")) {
 		all.now = this;
@@ -78,6 +80,7 @@ void ScenesModule::give_missed_seeds() {
 // ---- from the first fade to the last
 Task<> ScenesModule::play(const Scene& scene) {
 	Playing playing(*this, scene);
+	game.ui->show_banner("");  // the place's name would lie on their heads
 	co_await part(playing, IN_AND_OUT);
 	while (playing.at < scene.script.size()) {
 		const SceneStep& step = scene.script[playing.at++];
@@ -116,6 +119,10 @@ static bool behind_a_tree(const MapState& map, Tile tile) {
 	return false;
 }
 
+Tile ScenesModule::place_of(const Playing& playing, const SceneStep& step) const {
+	return Staging::place_of(*game.here->def, step, game.player.tile() - playing.aside) + playing.aside;
+}
+
 // Who and what stands there from the beginning of a part is there when the light comes.
 Task<> ScenesModule::part(Playing& playing, float dark) {
 	co_await game.ui->fade_out(dark);
@@ -137,6 +144,8 @@ Task<> ScenesModule::part(Playing& playing, float dark) {
 	}
 	playing.stage->settle();
 	playing.stage->jump();
+	if (playing.at < script.size() && script[playing.at].what == SceneStep::look)
+		playing.elsewhere = view_of(place_of(playing, script[playing.at]));
 	co_await next_frame();
 	dawn.reset();
 	co_await game.ui->fade_in(dark);
@@ -159,8 +168,7 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 	std::vector<std::string> who;
 	for (const std::string& each: step.who) who.push_back(person(each));
 	const std::string one = who.empty() ? std::string() : who[0];
-	const Tile aside = playing.aside, player = game.player.tile() - aside;
-	const Tile place = Staging::place_of(*game.here->def, step, player) + aside;
+	const Tile place = place_of(playing, step);
 	Scenes::Gains& gains = playing.gains;
 	switch (step.what) {
 	case SceneStep::put: co_return stage.put(one, place, step.side);
@@ -178,6 +186,7 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 	case SceneStep::burst: co_return co_await stage.burst(step.id, one, place);
 	case SceneStep::away: co_return stage.take_away(step.id);
 	case SceneStep::turn: co_return stage.turn_over(step.id);
+	case SceneStep::look: co_return co_await look(playing, place, step.n);
 	case SceneStep::wait: co_return co_await seconds(step.n);
 	case SceneStep::music:
 		if (step.id == "none") co_return game.ask<Music>().stop(1);
@@ -198,6 +207,18 @@ Task<> ScenesModule::act(Playing& playing, const SceneStep& step) {
 	case SceneStep::fade:
 	case SceneStep::end: co_return;
 	}
+}
+
+std::shared_ptr<Sight> ScenesModule::view_of(Tile place) const {
+	return game.look_at({.places = {place}, .tiles = HOUSE, .seconds = 0, .beyond = true});
+}
+
+Task<> ScenesModule::look(Playing& playing, Tile place, double for_seconds) {
+	if (!playing.elsewhere) playing.elsewhere = view_of(place);
+	playing.elsewhere->seconds = COMES_DOWN;
+	co_await seconds(for_seconds);
+	playing.elsewhere.reset();
+	co_await seconds(COMES_DOWN);
 }
 
 Task<> ScenesModule::ask(Playing& playing, const SceneStep& step) {

@@ -25,6 +25,9 @@ private:
 	void keep(const Playing&);
 	Task<> act(Playing&, const SceneStep&);
 	Task<> ask(Playing&, const SceneStep&);
+	Tile place_of(const Playing&, const SceneStep&) const;
+	std::shared_ptr<Sight> view_of(Tile) const;
+	Task<> look(Playing&, Tile, double for_seconds);
 	Task<> say(std::string who, std::string text);
 	static Speaker speaker(const std::string& who);
 	std::string person(const std::string& who) const;

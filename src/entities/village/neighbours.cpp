@@ -92,6 +92,13 @@ static float chair_of(const Neighbour& one, const MapDef& def) {
 	return std::max(0.f, Heights::at(def, one.day->tile()) - Heights::SEAT);
 }
 
+// How high what lies about raises whoever walks or stands there. Seats and work have places of their own.
+static float underfoot(const Neighbour& one, const Around& at) {
+	const HumanLoop loop = wanted_loop(one);
+	if (loop == HumanLoop::sit || loop == HumanLoop::sleep || one.day->doing()) return 0;
+	return at.footing({one.body->position.x, one.body->position.z});
+}
+
 // With a body on this map and without one elsewhere.
 static void appear(Neighbour& one, const Around& at) {
 	const bool wanted = one.day->map == at.here.map_id;
@@ -147,7 +154,7 @@ void Neighbours::show(Neighbour& one, const Around& at, float seconds) {
 		motion.set_loop(wanted_loop(one));
 		one.chair = chair_of(one, *at.here.def);
 	}
-	follow(one.raised, one.chair, 8, seconds);
+	follow(one.raised, std::max(one.chair, underfoot(one, at)), 8, seconds);
 	motion.advance(seconds);
 	if (wanted_loop(one) != HumanLoop::sleep) one.manners->advance(seconds, one.now);
 	work(one, seconds);

@@ -49,6 +49,7 @@ struct Around {
 	const Ctx& here;
 	Object& entities;  // where their bodies go
 	vec2 player;
+	std::function<float(vec2 point)> footing;  // how high one stands there
 };
 
 namespace Neighbours {

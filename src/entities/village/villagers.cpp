@@ -77,7 +77,7 @@ void VillagersModule::enter_map(Ctx& here) {
 
 std::optional<Around> VillagersModule::around() const {
 	if (!game.here || !game.entities) return {};
-	return Around{*game.here, *game.entities, game.player.ground()};
+	return Around{*game.here, *game.entities, game.player.ground(), [this](vec2 point) { return game.footing(point); }};
 }
 
 void VillagersModule::settle(Neighbour& one) {

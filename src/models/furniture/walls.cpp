@@ -59,7 +59,33 @@ static void painting(MeshKit& kit, const ModelParams& params, Rng&) {
 
 // ---- openings
 
-static void window(MeshKit& kit) {
+// Of a glasshouse: one of its panes, tilted into the room for air.
+static void open_pane(MeshKit& kit) {
+	constexpr float HALF = 0.42f, HIGH = 0.9f, TILT = 0.55f;
+	const Colour trim = "f2ece0";
+	mat(kit, KIND_GLOW);
+	kit.box({0, 1.45f, -0.48f}, {2 * HALF, HIGH, 0.03f}, OUTLOOK);
+	const auto frame = [&] {
+		kit.kind = KIND_WOOD;
+		for (const float side: SIDES) kit.box({side * HALF, HIGH / 2, 0}, {0.05f, HIGH + 0.05f, 0.05f}, trim);
+		for (const float y: {0.f, HIGH}) kit.box({0, y, 0}, {2 * HALF, 0.05f, 0.05f}, trim);
+	};
+	kit.push_at({0, 1, -0.45f});
+	frame();
+	kit.pop();
+	kit.push(placed({0, 1.02f, -0.41f}) * mat4(pitched(TILT)));
+	frame();
+	kit.kind = KIND_GLOW;
+	kit.box({0, HIGH / 2, 0}, {2 * HALF - 0.05f, HIGH - 0.05f, 0.012f}, DAYLIGHT);
+	kit.pop();
+	kit.kind = KIND_METAL;
+	for (const float side: SIDES)
+		kit.rod({side * HALF, 1.6f, -0.44f}, vec3(side * HALF, 1.02f, -0.41f) + pitched(TILT) * vec3(0, 0.7f, 0),
+			0.012f, 0.012f, BRASS, 5);
+}
+
+static void window(MeshKit& kit, const ModelParams& params, Rng&) {
+	if (params.kind == "pane") return open_pane(kit);
 	const vec3 c(0, 1.45f, -0.5f);
 	const Colour trim = "efe6d6";
 	mat(kit, KIND_GLOW);
@@ -122,7 +148,7 @@ static void stairs(MeshKit& kit) {
 
 static constexpr Recipe rows[] = {
 	{"painting", painting, {.height = 1.89f}},
-	{"window_wall", always_same<window>, {.height = 2.03f}},
+	{"window_wall", window, {.height = 2.03f}},
 	{"door_frame", always_same<door>, {.height = 2.17f}},
 	{"stairs_up", always_same<stairs>, {.d = 2, .height = 2.74f}},
 };

@@ -97,7 +97,11 @@ static void witch_hearth(MeshKit& kit) {
 
 static constexpr Recipe rows[] = {
 	{"fire_ring", always_same<fire_ring>,
-		{.height = 0.22f, .foot_shade = true, .snow = {0.06f, 0.045f, 0.45f}, .light = {2.6f, 0.7f, 1}}},
+		{.height = 0.22f,
+			.foot_shade = true,
+			.bulk = Bulk::small,
+			.snow = {0.06f, 0.045f, 0.45f},
+			.light = {2.6f, 0.7f, 1}}},
 	{"witch_hearth", always_same<witch_hearth>,
 		{.w = 4, .d = 3, .height = 2.4f, .bulk = Bulk::large, .light = {2.6f, 0.7f, 1}}},
 };

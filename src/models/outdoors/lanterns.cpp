@@ -134,7 +134,7 @@ static void lantern_string(MeshKit& kit, const ModelParams& params) {
 static constexpr PropModels::Recipe props[] = {
 	{"way_lantern", way_lantern,
 		{.height = 0.43f, .foot_shade = true, .bulk = Bulk::small, .snow = {0.075f, 0.3f}, .light = {1.8f, 0.66f}}},
-	{"lantern_crook", always_same<lantern_crook>, {.height = 1.71f, .light = {2.4f}}},
+	{"lantern_crook", always_same<lantern_crook>, {.height = 1.71f, .bulk = Bulk::small, .light = {2.4f}}},
 	{"lampion_pole", always_same<lampion_pole>, {.height = 2.93f, .light = {1.9f, 0.5f}}},
 	{"lampion_chain", always_same<lampion_chain>, {.w = 3, .height = 0.8f}},
 };

@@ -206,6 +206,7 @@ static constexpr Recipe rows[] = {
 	{"hay_fork", always_same<hay_fork>, {.height = 1.68f}},
 	{"straw_man", always_same<straw_man>, {.height = 1.72f}},
 	{"washing_line", always_same<washing_line>, {.w = 3, .height = 0.95f, .seen = Seen::until_winter}},
-	{"flower_barrow", always_same<flower_barrow>, {.w = 2, .height = 0.43f, .snow = {0.08f, 0.25f}}},
+	{"flower_barrow", always_same<flower_barrow>,
+		{.w = 2, .height = 0.43f, .bulk = Bulk::small, .snow = {0.08f, 0.25f}}},
 };
 constinit const Family PropModels::OUTDOOR_WORK = rows;

@@ -216,8 +216,10 @@ static void swing_set(MeshKit& kit, const ModelParams&) {
 static constexpr PropModels::Recipe props[] = {
 	{"chalk_games", always_same<chalk_games>, {.w = 3, .d = 3, .height = 0.05f, .flat = true}},
 	{"kite", always_same<kite>, {.w = 2, .d = 7, .height = 0.12f, .seen = Seen::on_fair_days}},
-	{"sandcastle", always_same<sandcastle>, {.w = 2, .d = 2, .height = 0.44f, .seen = Seen::until_winter}},
-	{"snow_fort", always_same<snow_fort>, {.w = 5, .d = 3, .height = 0.45f, .seen = Seen::in_winter}},
+	{"sandcastle", always_same<sandcastle>,
+		{.w = 2, .d = 2, .height = 0.44f, .bulk = Bulk::small, .seen = Seen::until_winter}},
+	{"snow_fort", always_same<snow_fort>,
+		{.w = 5, .d = 3, .height = 0.45f, .bulk = Bulk::large, .seen = Seen::in_winter}},
 	{"practice_arms", always_same<practice_arms>, {.w = 2, .d = 2, .height = 0.17f, .bulk = Bulk::large}},
 };
 constinit const PropModels::Family PropModels::PLAYTHINGS = props;

@@ -169,7 +169,7 @@ static constexpr Recipe rows[] = {
 	{"log_seat", log_seat, {.w = 2, .height = 0.37f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.1f, 0.2f}}},
 	{"stump_table", always_same<stump_table>,
 		{.w = 3, .d = 3, .height = 0.45f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.13f, 0.2f}}},
-	{"stump_seat", stump_seat, {.height = 0.31f, .foot_shade = true, .snow = {0.1f, 0.2f}}},
+	{"stump_seat", stump_seat, {.height = 0.31f, .foot_shade = true, .bulk = Bulk::small, .snow = {0.1f, 0.2f}}},
 	{"anglers_seat", always_same<anglers_seat>, {.w = 3, .d = 3, .height = 0.43f, .bulk = Bulk::large}},
 };
 constinit const Family PropModels::OUTDOOR_SEATS = rows;

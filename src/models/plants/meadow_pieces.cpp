@@ -173,9 +173,9 @@ static void cairn(MeshKit& kit, Rng& rng) {
 }
 
 static constexpr Recipe rows[] = {
-	{"rest_log", by_chance<rest_log>, {.w = 2, .height = 0.4f, .foot_shade = true}},
+	{"rest_log", by_chance<rest_log>, {.w = 2, .height = 0.4f, .foot_shade = true, .bulk = Bulk::large}},
 	{"step_stone", by_chance<step_stone>, {.height = 0.08f, .flat = true}},
-	{"cairn", by_chance<cairn>, {.height = 0.7f, .foot_shade = true}},
+	{"cairn", by_chance<cairn>, {.height = 0.7f, .foot_shade = true, .bulk = Bulk::small}},
 	{"mossy_log", by_chance<mossy_log>,
 		{.w = 3, .height = 0.4f, .foot_shade = true, .bulk = Bulk::large, .snow = {0.12f, 0.14f}}},
 	{"fairy_ring", by_chance<fairy_ring>, {.w = 3, .d = 2, .height = 0.3f, .flat = true, .seen = Seen::until_winter}},

@@ -3,13 +3,23 @@
 #include "world/map_view.h"
 #include "world/scenery/greens.h"
 
-constexpr uint8_t TRODDEN =
-	90;  // of the mask: short grass and no flowers, around what can be picked and what was set down
+constexpr uint8_t TRODDEN = 90;  // of the mask: short grass and no flowers
+
+static bool is_weed(const MapObject& object) {
+	const Debris* const debris = std::get_if<Debris>(&object);
+	return debris && debris->k == DebrisKind::weeds;
+}
+
+// What can be picked or was set down, and weeds: they stop one, and tall grass doesn't.
+static bool stands_out(const MapObject& object) {
+	return std::holds_alternative<Forage>(object) || std::holds_alternative<Dropped>(object) ||
+		   std::holds_alternative<DigSpot>(object) || std::holds_alternative<Placed>(object) || is_weed(object);
+}
 
 // How much grass gathers around a thing, which keeps the scythe away.
 static float gathers(const MapObject& object) {
 	if (const Debris* debris = std::get_if<Debris>(&object))
-		return debris->size > 1 ? 1 : debris->k == DebrisKind::twig ? 0.25f : 0.6f;
+		return is_weed(object) ? 0 : debris->size > 1 ? 1 : debris->k == DebrisKind::twig ? 0.25f : 0.6f;
 	if (const Tree* tree = std::get_if<Tree>(&object))
 		return tree->stage == Tree::GROWN || tree->stage < 0 ? 1.2f : 0.5f;
 	return std::holds_alternative<Part>(object) ? 0.7f : std::holds_alternative<Grass>(object) ? 0.5f : 0;
@@ -36,9 +46,7 @@ void MapView::update_lawn(const MapState& state) {
 		if (x >= 0 && y >= 0 && x < mask.size.x && y < mask.size.y) *mask.at(x, y) = left;
 	};
 	for (const auto& [tile, object]: state.objects)
-		if (std::holds_alternative<Forage>(object) || std::holds_alternative<Dropped>(object) ||
-			std::holds_alternative<DigSpot>(object) || std::holds_alternative<Placed>(object))
-			clear(tile, TRODDEN);
+		if (stands_out(object)) clear(tile, TRODDEN);
 	for (const auto& [tile, soil]: state.soil) clear(tile);
 	for (const auto& [tile, floor]: state.floor) clear(tile);
 	for (const auto& [tile, object]: state.objects) {

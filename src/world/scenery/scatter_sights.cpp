@@ -132,7 +132,7 @@ void beach(Planting& planting) {
 	} all[] = {{"lobster_pots", {16.4f, 12.8f}, -0.2f, 1.45f}, {"old_anchor", {18.4f, 14.1f}, 0.5f, 1},
 		{"spread_net", {16.8f, 15.8f}, 0.25f, 1.1f}, {"boat_yard", {7.9f, 22.9f}, 0.12f, 1.15f},
 		{"fire_ring", {22.6f, 11.3f}, 0, 1.6f}, {"drift_log", {22.5f, 9.4f}, 0.08f, 1.1f},
-		{"drift_log", {20.4f, 11}, 1.75f, 1}, {"sandcastle", {34, 21.9f}, 0.15f, 1},
+		{"drift_log", {20.4f, 11}, 1.75f, 1}, {"sandcastle", {38.2f, 19.6f}, 0.15f, 1},
 		{"drift_log", {46.2f, 20.7f}, 2.6f, 0.9f}, {"upturned_boat", {30, 17.2f}, 0.16f, 1},
 		{"lantern_crook", {28, 17.1f}, 0.3f, 1}, {"net_marker", {31.9f, 16.5f}, 0.5f, 1},
 		{"net_marker", {32.2f, 16.7f}, -0.3f, 0.9f}, {"net_marker", {31.7f, 16.8f}, 1.2f, 0.95f},

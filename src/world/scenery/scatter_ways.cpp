@@ -167,7 +167,7 @@ void Wayside::rests() {
 		vec2 at;
 		float yaw, size;
 	};
-	constexpr Rest all[] = {{"forest", "rest_log", {55, 48.9f}, 2.7f, 1.1f},
+	constexpr Rest all[] = {{"forest", "rest_log", {53.4f, 50.4f}, 2.9f, 1.1f},
 		{"forest", "cairn", {53.6f, 47.6f}, 0.6f, 1}, {"town", "cairn", {1.9f, 10.2f}, 0, 0.9f},
 		{"town", "rest_log", {3.6f, 30.9f}, -0.2f, 1}, {"secret_woods", "cairn", {18.9f, 13.1f}, 1, 1.1f}};
 	for (const Rest& one: all)
