@@ -156,7 +156,7 @@ TEST_CASE(
 	"on a phone the farmer is in sight up to the edges of land and room, and a tap on the hint does what it offers") {
 	Evening one(Hands::fingers);
 	one.begin();
-	if (!one.wait()) return;
+	MUST(one.wait());
 	const struct {
 		const char* map;
 		Tile at;

@@ -2,6 +2,7 @@
 #include "players/farmer.h"
 
 #include "maps/maps.h"
+#include "must.h"
 
 #include <doctest/doctest.h>
 
@@ -26,7 +27,7 @@ TEST_CASE("who meets a way out with half his feet slides into it, on every map")
 	constexpr float BESIDE = 0.4f;  // tiles from its middle
 	Farmer one(Hands::board);
 	one.begin();
-	if (!one.wait()) return;
+	MUST(one.wait());
 	one.state().set_flag("mines_open");
 	int tried = 0;
 	for (const std::string_view map: Maps::IDS)

@@ -4,7 +4,7 @@
 //
 //   Farmer one(Hands::pad);
 //   one.press("Start"), one.press("StartButton"), one.go_on();
-//   if (!one.wait() || !one.leave_by("farm")) return;
+//   MUST(one.wait() && one.leave_by("farm"));
 //   one.use("hoe", one.field());
 #include "game/farm_game.h"
 #include "play.h"

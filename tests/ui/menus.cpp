@@ -266,5 +266,7 @@ TEST_CASE("whoever makes all larger by gamepad stays at the button, though the m
 	CHECK(menu.ui.compact());
 	CHECK(menu.ui.scale_preference() == doctest::Approx(1.4));
 	CHECK(menu.ui.widgets.focus() == menu.find("SizeMore"));
+	menu.ui.close_screen();  // which keeps the size
+	menu.play.seconds(0.5);
 	menu.ui.set_scale_preference(1);
 }
