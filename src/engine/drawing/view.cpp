@@ -15,7 +15,7 @@ struct View::Work {
 	Gathering things;
 	Region region;
 	ShadowMap shadows;
-	Target scene, finished;
+	Target scene, coarse, finished;
 	Target glow[GLOWS];
 	FrameBlock frame;
 	vec2 shadow_extent{0};
@@ -27,6 +27,7 @@ struct View::Work {
 	void draw_backdrop();
 	void draw_glow();
 	void finish(const View&, bool upside_down);
+	void enlarge();
 };
 
 View::View() : work(std::make_unique<Work>()) {}
@@ -239,14 +240,29 @@ void View::Work::finish(const View& view, bool upside_down) {
 	Shaders::cover_screen();
 }
 
+// Without samples an edge is a stair, and each step of it is seen where the picture is stretched.
+void View::Work::enlarge() {
+	const Shaders::Program& smooth = Shaders::screen_program("enlarge");
+	Shaders::read_from(smooth, "picture", coarse.texture());
+	const vec2 pixels(coarse.size());
+	glUniform2f(Shaders::place(smooth, "texel"), 1 / pixels.x, 1 / pixels.y);
+	Shaders::cover_screen();
+}
+
 void View::draw() {
 	if (size.x <= 0 || size.y <= 0) return;
 	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
 	work->draw_scene(*this, float(size.x) / float(size.y));
 	if (Graphics::bright_targets() && tone.glow > 0 && !transparent) work->draw_glow();
-	work->finished.fit(size, {false, 1, false});
-	work->finished.begin();
+	const bool larger = stretched.x > size.x;
+	Target& toned = larger ? work->coarse : work->finished;
+	toned.fit(size, {false, 1, false});
+	toned.begin();
 	work->finish(*this, true);
+	if (!larger) return;
+	work->finished.fit(stretched, {false, 1, false});
+	work->finished.begin();
+	work->enlarge();
 }
 
 void View::draw_on_window(ivec2 window) {
@@ -254,9 +270,16 @@ void View::draw_on_window(ivec2 window) {
 	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
 	work->draw_scene(*this, float(window.x) / float(window.y));
 	if (Graphics::bright_targets() && tone.glow > 0) work->draw_glow();
+	const bool stairs = samples == 1;
+	if (stairs) {
+		work->coarse.fit(size, {false, 1, false});
+		work->coarse.begin();
+		work->finish(*this, false);
+	}
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
 	glViewport(0, 0, window.x, window.y);
-	work->finish(*this, false);
+	if (stairs) work->enlarge();
+	else work->finish(*this, false);
 }
 
 unsigned View::texture() const { return work->finished.texture(); }

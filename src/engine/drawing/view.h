@@ -61,6 +61,7 @@ public:
 	float time = 0;                // seconds, for wind and water: the owner lets it run
 	ivec2 size{0};                 // in pixels
 	int samples = 4;               // for smooth edges: 4 or 1
+	ivec2 stretched{0};            // larger than size: the picture is drawn coarsely, and its edges smoothed
 	Detail finest = Detail::near;  // full for small pictures that are looked at closely
 
 	void draw();                        // into a picture of its own
