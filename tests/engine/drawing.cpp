@@ -1,6 +1,7 @@
 #include "engine/app.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 #include "engine/drawing/mesh_kit.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/shapes.h"
@@ -266,6 +267,40 @@ TEST_CASE("see-through things are drawn in the order told, then far before near"
 		view.draw();
 		CHECK(view.read().at(32, 32)[one.red_seen ? 0 : 2] == 255);
 	}
+}
+
+TEST_CASE("while the program runs, shaders come one after the other") {
+	const Chip chip;
+	Making::run(true);
+	View view;
+	set_up(view);
+	view.scene.add<Shape>("ground", plane, Sample::solid());
+	const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.disc({0, 1, 0}, 1, {}); });
+	const auto red = std::make_shared<Material>("sprite", Blend::over);
+	view.scene.add<Shape>("card", card, red).own = vec4(1, 0, 0, 1);
+	const auto seen = [&] {
+		Making::new_frame();
+		view.draw();
+		return view.read();
+	};
+	SUBCASE("a view that waits shows what it has") {
+		view.waits = true;
+		CHECK(brightness(seen(), {1.5f, 0}) == 0);  // else the first frame would have taken all the time
+		int frames = 0;
+		while (!Making::done() && ++frames < 20) (void)seen();
+		CHECK(frames > 2);
+	}
+	SUBCASE("one that is prepared has all of it") {
+		int frames = 0;
+		for (Making::new_frame(); view.prepare() > 0 && frames < 20; ++frames) Making::new_frame();
+		CHECK(frames > 2);
+	}
+	SUBCASE("one that is drawn once has it, too") {}
+	const Picture picture = seen();
+	CHECK(brightness(picture, {1.5f, 0}) > 50);
+	CHECK(picture.at(32, 32)[0] == 255);
+	Making::run(false);
+	CHECK(view.prepare(View::Part::all) == 0);
 }
 
 TEST_CASE("a broken shader names itself and leaves plain things") {

@@ -3,6 +3,7 @@
 #include "engine/drawing/material.h"
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -41,9 +42,16 @@ struct Program {
 		int unit;  // of a texture, else -1
 	};
 	std::vector<Uniform> uniforms;
+	mutable std::set<size_t> ways;  // in which it has drawn
 };
 
 const Program& program(const std::string& shader, int variant);
+
+// The same without a long wait, see making.h. The way it draws: one number for all that the software renderer makes anew.
+const Program* program_now(const std::string& shader, int variant, size_t way);   // null: it isn't there
+const Program* program_soon(const std::string& shader, int variant, size_t way);  // and is begun, if there is time
+size_t way_of(const Material&, int samples);
+
 void use(const Program&, const Material&);  // with the material's values; unset ones are 0
 void set_frame(const FrameBlock&);
 void set_world(const Values&);  // the block "World" in shaders/world.glsl

@@ -3,6 +3,7 @@
 #include "engine/drawing/gathering.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/targets.h"
 
@@ -19,10 +20,15 @@ struct View::Work {
 	Target glow[GLOWS];
 	FrameBlock frame;
 	vec2 shadow_extent{0};
+	std::optional<Part> preparing;      // nothing is drawn but a triangle of what is new
+	int missing = 0;                    // things without a shader
+	const Material* blended = nullptr;  // whose blending is set
 
 	void light(const View&);
 	void fit_shadows(const View&, float aspect);
 	void draw_batches(const View&, const std::vector<Batch*>&, bool into_shadow);
+	const Shaders::Program* program_for(const View&, const std::string& shader, int variant, size_t way);
+	void draw_batch(const View&, Batch&, int variant);
 	void draw_scene(const View&, float aspect);
 	void draw_backdrop();
 	void draw_glow();
@@ -114,25 +120,46 @@ static void set_blend(const Material& material) {
 	}
 }
 
-void View::Work::draw_batches(const View&, const std::vector<Batch*>& list, bool into_shadow) {
+// Null: it has to wait.
+const Shaders::Program* View::Work::program_for(const View& view, const std::string& shader, int variant, size_t way) {
+	if (!preparing && (!view.waits || !Making::running())) return &Shaders::program(shader, variant);
+	const Shaders::Program* const program = Shaders::program_soon(shader, variant, way);
+	if (program) return program;
+	++missing;
+	Making::missed();
+	return nullptr;
+}
+
+void View::Work::draw_batch(const View& view, Batch& batch, int variant) {
+	const bool into_shadow = variant & SHADOW;
+	const Material& material = *batch.material;
+	const size_t way = Shaders::way_of(material, into_shadow ? 1 : view.samples);
+	const Shaders::Program* const program = program_for(view, material.shader, variant, way);
+	if (!program || !program->name) return;
+	std::optional<Making::Step> first;
+	if (program->ways.insert(way).second) first.emplace();
+	else if (preparing) return;
+	Shaders::use(*program, material);
+	if (!into_shadow && std::exchange(blended, &material) != &material) set_blend(material);
+	if (material.nearest && !into_shadow) {  // first only how near it is
+		glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+		glDepthMask(GL_TRUE);
+		batch.draw(false, preparing.has_value());
+		glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+		glDepthMask(GL_FALSE);
+	}
+	batch.draw(into_shadow, preparing.has_value());
+	// On a page the processor draws in another process, whose time is not ours.
+	if (first && Graphics::by_processor()) first->all_of_it();
+}
+
+void View::Work::draw_batches(const View& view, const std::vector<Batch*>& list, bool into_shadow) {
 	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
-	const Material* last = nullptr;
+	blended = nullptr;
 	for (Batch* batch: list) {
 		if (into_shadow ? !batch->shadow : batch->hidden) continue;
-		const Shaders::Program& program =
-			Shaders::program(batch->material->shader, ending | (batch->jointed ? JOINTED : 0));
-		if (!program.name) continue;
-		Shaders::use(program, *batch->material);
-		if (!into_shadow && last != batch->material.get()) set_blend(*batch->material);
-		last = batch->material.get();
-		if (last->nearest && !into_shadow) {  // first only how near it is
-			glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-			glDepthMask(GL_TRUE);
-			batch->draw(false);
-			glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-			glDepthMask(GL_FALSE);
-		}
-		batch->draw(into_shadow);
+		if (batch->count(into_shadow) == 0) continue;
+		draw_batch(view, *batch, ending | (batch->jointed ? JOINTED : 0));
 	}
 }
 
@@ -148,6 +175,7 @@ void View::Work::draw_backdrop() {
 }
 
 void View::Work::draw_scene(const View& view, float aspect) {
+	missing = 0;
 	const vec3 eye = view.camera.position, forward = glm::normalize(view.camera.target - eye);
 	frame.to_screen = view.camera.projection(aspect) * view.camera.view();
 	frame.eye_time = vec4(eye, std::fmod(view.time, 3600.f));
@@ -164,7 +192,9 @@ void View::Work::draw_scene(const View& view, float aspect) {
 	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
 	things.pixel = pixel;
 	things.facing = glm::transpose(mat3(view.camera.view()));
-	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
+	const bool moved = preparing && preparing != Part::in_sight
+						   ? region.open()
+						   : region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
 	things.gather(view.scene, region, moved, eye, forward);
 	things.choose_details();
 	things.bind_joints();
@@ -238,6 +268,15 @@ void View::Work::finish(const View& view, bool upside_down) {
 	glUniform4f(
 		Shaders::place(last, "options"), frame.film.x, shine ? view.tone.glow : 0, bright ? 1 : 0, upside_down ? 1 : 0);
 	Shaders::cover_screen();
+}
+
+int View::prepare(Part part) {
+	if (!Making::running() || !Graphics::generation() || size.x <= 0 || size.y <= 0) return 0;
+	work->preparing = part;
+	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
+	work->draw_scene(*this, float(size.x) / float(size.y));
+	work->preparing.reset();
+	return work->missing;
 }
 
 // Without samples an edge is a stair, and each step of it is seen where the picture is stretched.
