@@ -27,10 +27,12 @@ Task<> Rehearsal::play() {
 	WorldGen::populate_farm(state, rng);
 	for (const char* map: {"farmhouse", "farm"}) {
 		set(Maps::get_def(map), state);
-		do {
-			co_await next_frame();
-			sky.step(0.1f);
-		} while (view.prepare(View::Part::all) > 0);
+		for (const View::Part part: {View::Part::all, View::Part::quicker}) {
+			do {
+				co_await next_frame();
+				sky.step(0.1f);
+			} while (view.prepare(part) > 0);
+		}
 		stage->remove();
 	}
 }

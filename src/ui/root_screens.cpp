@@ -177,6 +177,8 @@ Task<> UiRoot::make_ready() {
 		all = std::max(all, missing);
 		curtain->ready = 1 - float(missing) / float(all);
 	}
+	// A little of that each time.
+	for (int frames = 0; frames < 2 && game.view.prepare(View::Part::quicker) > 0; ++frames) co_await next_frame();
 }
 
 // ---- another language

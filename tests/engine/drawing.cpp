@@ -9,6 +9,7 @@
 
 #include "base/log.h"
 #include "stages/sample.h"
+#include "stages/visit.h"
 
 #include <doctest/doctest.h>
 
@@ -327,10 +328,33 @@ TEST_CASE("every shader of the world compiles, for each of its purposes") {
 						   text.str().find("#include \"kit.glsl\"") != std::string::npos;
 		if (!world) continue;
 		++found;
-		for (const int variant: {0, int(SHADOW), int(AT_ONCE)}) Shaders::program(file.path().stem().string(), variant);
+		for (const int variant: {0, int(SHADOW), int(AT_ONCE), int(BY_DAY), BY_DAY | LIT})
+			Shaders::program(file.path().stem().string(), variant);
 	}
 	CHECK(found > 20);
 	for (const std::string& line: Log::take_lines()) FAIL_CHECK(line);
+}
+
+TEST_CASE("what the processor leaves out on a fair day changes no colour") {
+	const Chip chip;
+	for (const char* map: {"forest", "town"}) {
+		CAPTURE(map);
+		View view;
+		view.size = {480, 270};
+		Visit visit(view, map);
+		visit.set(Weather::sun, Season::summer, 1200);
+		Sample::aim(view.camera, visit.middle);
+		const auto seen = [&](float kindled) {  // any value keeps the whole shaders
+			view.values.set("kindled", kindled);
+			view.draw();
+			return view.read();
+		};
+		const Picture whole = seen(1e-9f), quick = seen(0);
+		int worst = 0;
+		for (size_t i = 0; i < whole.pixels.size(); ++i)
+			worst = std::max(worst, std::abs(whole.pixels[i] - quick.pixels[i]));
+		CHECK(worst <= 1);
+	}
 }
 
 TEST_CASE("points of the screen and of the ground belong together") {

@@ -323,5 +323,5 @@ TEST_CASE_FIXTURE(Farm, "the dark lasts until what lies behind it can be drawn")
 	const int at_least = frames_of_dark();
 	Making::run(true);
 	CHECK(frames_of_dark() >= at_least + 4);
-	CHECK(frames_of_dark() <= at_least + 1);  // now all is there
+	CHECK(frames_of_dark() <= at_least + 2);  // now all that is needed is there
 }

@@ -72,6 +72,8 @@ static std::string beginning(int variant, bool vertex) {
 	if (variant & JOINTED) text += "#define JOINTED\n";
 	if (variant & SHADOW) text += "#define SHADOW\n";
 	if (variant & AT_ONCE) text += "#define AT_ONCE\n";
+	if (variant & BY_DAY) text += "#define BY_DAY\n";
+	if (variant & LIT) text += "#define LAMPS_LIT\n";
 	return text;
 }
 
@@ -219,6 +221,19 @@ const Program* program_soon(const std::string& shader, int variant, size_t way) 
 // Beside the blending, whether the sides of pictures are powers of two.
 size_t way_of(const Material& material, int samples) {
 	return size_t(material.blend) | (material.depth_test ? 4 : 0) | (samples > 1 ? 8 : 0) | made().even_sides << 4;
+}
+
+static bool is_set(const Values& values, const char* name) {
+	const Values::Value* const value = values.get(name);
+	return value && *value != Values::Value(0.f);
+}
+
+bool indoors(const Values& values) { return is_set(values, "indoors"); }
+
+int fair(const Values& values) {
+	for (const char* name: {"snow", "wet", "night", "moonlight", "indoors", "kindled", "dew", "mist"})
+		if (is_set(values, name)) return 0;
+	return is_set(values, "lamp_glow") ? BY_DAY | LIT : BY_DAY;
 }
 
 const Program& screen_program(const std::string& shader, const std::string& text) {

@@ -123,7 +123,10 @@ static void set_blend(const Material& material) {
 // Null: it has to wait.
 const Shaders::Program* View::Work::program_for(const View& view, const std::string& shader, int variant, size_t way) {
 	if (!preparing && (!view.waits || !Making::running())) return &Shaders::program(shader, variant);
-	const Shaders::Program* const program = Shaders::program_soon(shader, variant, way);
+	const Shaders::Program* program = nullptr;
+	// For a picture that waits already, the quicker one is worth no delay: the other will be needed in any case.
+	if (!preparing) program = Shaders::program_now(shader, variant, way);
+	if (!program) program = Shaders::program_soon(shader, preparing ? variant : variant & ~(BY_DAY | LIT), way);
 	if (program) return program;
 	++missing;
 	Making::missed();
@@ -155,11 +158,15 @@ void View::Work::draw_batch(const View& view, Batch& batch, int variant) {
 
 void View::Work::draw_batches(const View& view, const std::vector<Batch*>& list, bool into_shadow) {
 	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
+	int fair = 0;  // where the processor draws, fair days have quicker variants
+	if (Graphics::by_processor() && !into_shadow && preparing != Part::all)
+		fair = preparing == Part::quicker ? BY_DAY : Shaders::fair(view.values);
+	if (preparing == Part::quicker && (!fair || Shaders::indoors(view.values))) return;
 	blended = nullptr;
 	for (Batch* batch: list) {
 		if (into_shadow ? !batch->shadow : batch->hidden) continue;
 		if (batch->count(into_shadow) == 0) continue;
-		draw_batch(view, *batch, ending | (batch->jointed ? JOINTED : 0));
+		draw_batch(view, *batch, ending | fair | (batch->jointed ? JOINTED : 0));
 	}
 }
 

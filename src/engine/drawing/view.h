@@ -69,6 +69,7 @@ public:
 	enum class Part : uint8_t {
 		in_sight,  // what the next picture shows
 		all,       // the whole scene, also when it rains or gets dark
+		quicker,   // what would only be quicker: see Variant
 	};
 	int prepare(Part = Part::in_sight);  // a moment's worth of them, unseen; how many things still lack one
 
