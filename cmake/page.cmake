@@ -26,4 +26,6 @@ function(page program folder)
 			set_property(TARGET ${program} APPEND PROPERTY LINK_DEPENDS ${files})
 		endif()
 	endforeach()
+	# What is written for those who work on the game stays at home.
+	target_link_options(${program} PRIVATE "SHELL:--exclude-file \"*/README.md\" --exclude-file \"*/.clang-format\"")
 endfunction()

@@ -28,6 +28,22 @@ layout(std140) uniform Frame {
 #define time eye.w
 
 #include "world.glsl"
+#ifdef BY_DAY
+// On fair days, which are most of the time, half of all lines would add nothing. A chip skips them by itself; the processor
+// doesn't, and takes a third longer for a picture. LAMPS_LIT: but for the lamps. Shaders::fair() looks for the same values.
+#define snow 0.0
+#define wet 0.0
+#define night 0.0
+#define moonlight 0.0
+#define indoors 0.0
+#ifndef LAMPS_LIT
+#define lamp_glow 0.0
+#endif
+#define kindled 0.0
+#define dew 0.0
+#define mist 0.0
+#define vein vec4(0)
+#endif
 
 struct Point {
 	vec3 at, normal;  // in the world

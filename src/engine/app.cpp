@@ -3,6 +3,7 @@
 #include "engine/drawing/atlas.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 #include "engine/events.h"
 #include "engine/object.h"
 #include "engine/page.h"
@@ -43,6 +44,7 @@ static void find_folder() {
 
 static bool event(Stage stage, const Event& what) {
 	if (what.kind == Event::hidden) hidden = true;
+	if (what.kind <= Event::pad_move) Making::touched();
 	if (what.kind == Event::shown || what.kind == Event::focus_gained) hidden = false;
 	if (program && program->event(stage, what)) return true;
 	if (stage == Stage::rest && (what.kind == Event::quit || what.kind == Event::back)) quit();
@@ -128,6 +130,7 @@ bool open(Opening wanted, Make maker) {
 }
 
 void close() {
+	Making::run(false);
 	program.reset();
 	Object::end_frame();
 	make = nullptr;
@@ -165,6 +168,7 @@ bool step(double seconds, bool draw) {
 	while (SDL_PollEvent(&raw)) Input::read(raw, Window::pixels_per_point());
 	program->frame(std::clamp(seconds, 0.0, 0.25));
 	Input::end_frame();
+	Making::new_frame();
 	if (draw && !hidden && !picture_lost) {
 		draw_program();
 		SDL_GL_SwapWindow(Window::handle);
@@ -217,10 +221,14 @@ static bool clock_stopped = false;
 static void offer_clock() {
 	clock.push_back(Page::offer("gameClock", "step", [](const Value::List& arguments) {
 		clock_stopped = true;
+		Making::run(false);
 		const int64_t* frames = arguments.empty() ? nullptr : arguments[0].as<int64_t>();
 		for (int64_t left = frames ? *frames : 1; left > 0; --left) step(1.0 / 60, left == 1);
 	}));
-	clock.push_back(Page::offer("gameClock", "run", [](const Value::List&) { clock_stopped = false; }));
+	clock.push_back(Page::offer("gameClock", "run", [](const Value::List&) {
+		clock_stopped = false;
+		Making::run(true);
+	}));
 }
 
 // The page's own event: nobody may come back, and a hidden page draws no frames.
@@ -243,6 +251,7 @@ int run(Opening wanted, Make maker) {
 		return 1;
 	}
 	page_start();
+	Making::run(true);
 	offer_clock();
 	emscripten_set_main_loop(page_frame, 0, false);  // and main() returns
 	return 0;
@@ -261,6 +270,7 @@ static volatile std::sig_atomic_t told_to_end = 0;
 int run(Opening wanted, Make maker) {
 	if (!open(wanted, std::move(maker))) return 1;
 	for (const int signal: {SIGTERM, SIGHUP, SIGINT}) std::signal(signal, [](int) { told_to_end = 1; });
+	Making::run(true);
 	double begun = seconds_now();
 	while (real_frame()) {
 		if (told_to_end) {

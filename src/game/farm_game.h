@@ -14,6 +14,7 @@
 //   click_walk.h    the way to a click                    page_hooks.h     for scripts on the page
 //   item_use.h      things in use; who may pass a door    words.h          the player's language
 //   services.h      bed, bin, counters, television.h      elsewhere.h      while another copy plays
+//   rehearsal.h     the first maps, behind the title
 //   modules.h       what modules are told and asked       main.cpp         where the program begins
 //
 // So a right click on a door goes through FarmGame::right_press, Hand::reach_for, lead_to and take_door.
@@ -25,6 +26,7 @@
 #include "game/lived_game.h"
 #include "game/page_hooks.h"
 #include "game/picture_size.h"
+#include "game/rehearsal.h"
 #include "game/services.h"
 #include "ui/root.h"
 #include "world/map_view.h"
@@ -155,6 +157,7 @@ private:
 	double elapsed = 0;   // of the world's seconds
 	float warp_rest = 0;  // seconds in which no way out is taken
 	PictureSize finely;
+	Rehearsal rehearsal{view, sky, tasks};
 	ClickWalk route;
 	std::optional<SeenThing> goal;     // what the route leads up to
 	std::optional<Click> late;         // it waits for the end of a swing

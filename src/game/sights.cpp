@@ -19,6 +19,7 @@ void FarmGame::show_map() {
 	for (const auto& set: std::exchange(lamps_later, {})) set();
 	scenery->light(view.values);
 	light_sky();
+	finely.enter(Maps::in_mines(here->map_id) ? "mines" : here->map_id);
 }
 
 void FarmGame::light_sky() {

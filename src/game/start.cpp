@@ -45,6 +45,7 @@ void FarmGame::set_up_picture() {
 		part = std::clamp(std::sqrt(3e6f / pixels), 0.6f, 1.f);
 	}
 	finely.begin(part, root.touch ? 0.55f : 0.6f);
+	view.waits = true;
 	if (!Graphics::by_processor()) return;
 	finely.begin(part * 0.5f, part * 0.5f);
 	view.samples = 1;
@@ -52,10 +53,8 @@ void FarmGame::set_up_picture() {
 }
 
 void FarmGame::draw() {
-	if (world) {
-		view.size = glm::max(ivec2(vec2(Window::size()) * finely.part()), ivec2(1));
-		view.draw_on_window(Window::size());
-	}
+	view.size = glm::max(ivec2(vec2(Window::size()) * finely.part()), ivec2(1));
+	if (world && !root.dark()) view.draw_on_window(Window::size());
 	root.draw();
 }
 
@@ -66,6 +65,7 @@ void FarmGame::show_game() {
 }
 
 void FarmGame::leave_game() {
+	rehearsal.end();
 	LivedGame::leave_game();
 	leave_wish.reset();
 }

@@ -33,11 +33,7 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	screens = &layers->add<Layer>();
 	dialogue = &layers->add<DialogueBox>();
 	tooltip = &layers->add<Tooltip>();
-	curtain = &layers->add<Layer>().pointed(Pointer::stop).hidden();
-	curtain->opacity = 0;
-	curtain->calls().draw = [](Canvas& canvas) {
-		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(2), Colour(0.05f, 0.04f, 0.03f));
-	};
+	curtain = &layers->add<Curtain>();
 	raised = &layers->add<Toast>();
 	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
 	raised->label.wrapping(560);

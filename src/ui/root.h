@@ -5,6 +5,7 @@
 // The scene root hands on events, frames and drawing. Tasks that talk end before the interface does:
 //   Tasks tasks; Game game; UiRoot ui{game, tasks}; Scope scope{tasks};     // in this order
 #include "api/game.h"
+#include "ui/curtain.h"
 #include "ui/hud/chat.h"
 #include "ui/hud/hud.h"
 #include "ui/hud/touch_controls.h"
@@ -77,6 +78,7 @@ public:
 	bool just_heard() const { return silent < 0.5; }  // the same after a talk alone
 	bool has_text_focus() const { return widgets.focus() && widgets.focus()->typed_in(); }
 	bool mouse_over_ui() const override { return widgets.under_pointer(); }
+	bool dark() const { return curtain->visible && curtain->opacity >= 1; }  // nothing of the world is seen
 	bool covers_feed() const { return current() || dialogue->is_open() || curtain->visible || hud_away; }
 
 	// ---- handed on
@@ -131,6 +133,7 @@ private:
 	Task<int> talk(DialogueBox::Talk);
 	void darken(float goal, float seconds);
 	Task<> fade_to(float darkness, float seconds);
+	Task<> make_ready();  // what lies behind
 	void read_settings();
 	void update_hints();
 	std::vector<Hint> footer_for() const;
@@ -141,7 +144,8 @@ private:
 
 	UI::Layer* layers = nullptr;    // all of the above
 	UI::Layer* in_sight = nullptr;  // those that stand at the window's edges
-	UI::Layer *screens = nullptr, *curtain = nullptr;
+	UI::Layer* screens = nullptr;
+	Curtain* curtain = nullptr;
 	Toast* raised = nullptr;  // in place of the HUD's, which a screen or the dark covers
 	UI::Panel* footer = nullptr;
 	InputHintRow* footer_hints = nullptr;

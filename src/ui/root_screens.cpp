@@ -1,6 +1,8 @@
 // Screens: one at a time.
 #include "ui/root.h"
 
+#include "engine/drawing/making.h"
+
 using namespace UI;
 
 constexpr double OPENING = 0.14;  // seconds
@@ -150,6 +152,7 @@ Task<std::string> UiRoot::show(std::string name, Opening how) {
 // ---- the curtain
 void UiRoot::darken(float goal, float seconds) {
 	curtain->visible = true;
+	curtain->ready.reset();
 	curtain->animation().change(curtain->opacity, goal, seconds, Ease::linear);
 }
 
@@ -159,7 +162,23 @@ Task<> UiRoot::fade_to(float darkness, float seconds) {
 }
 
 Task<> UiRoot::fade_in(float seconds) {
+	if (stays_dark) co_return;
+	if (curtain->opacity > 0) co_await make_ready();
 	if (!stays_dark) co_await fade_to(0, seconds);
+}
+
+Task<> UiRoot::make_ready() {
+	constexpr double AT_MOST = 60;  // seconds: a driver that never tells keeps nobody in the dark
+	int all = 0;
+	for (double waited = 0; waited < AT_MOST; waited += (co_await next_frame()).real) {
+		Making::hurry();
+		const int missing = game.view.prepare(View::Part::all);
+		if (missing == 0) break;
+		all = std::max(all, missing);
+		curtain->ready = 1 - float(missing) / float(all);
+	}
+	// A little of that each time.
+	for (int frames = 0; frames < 2 && game.view.prepare(View::Part::quicker) > 0; ++frames) co_await next_frame();
 }
 
 // ---- another language

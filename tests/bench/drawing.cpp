@@ -8,6 +8,8 @@
 #include "stages/visit.h"
 #include "world/map_view.h"
 
+#include <ctime>
+
 #include "bench.h"
 
 namespace {
@@ -81,6 +83,33 @@ double pixels_shaded(const char* map, std::optional<vec3> focus = {}) {
 	});
 	return shaded;
 }
+
+// Of all processors together, for the whole picture: where there is no chip, they draw it.
+double without_a_chip(const char* map, vec3 focus) {
+	constexpr int FRAMES = 10;
+	double cost = NAN;
+	with_window([&] {
+		if (!Graphics::by_processor()) return;
+		View view;
+		view.size = {640, 360};
+		view.stretched = view.size * 2;
+		view.samples = 1;
+		Visit visit(view, map);
+		visit.set(Weather::sun, Season::summer, 1200);
+		Sample::aim(view.camera, focus, 13.5f);
+		const auto frames = [&](int count) {
+			for (; count > 0; --count) {
+				view.draw();
+				(void)view.read();  // waits until it is done
+			}
+		};
+		frames(5);
+		const std::clock_t begun = std::clock();
+		frames(FRAMES);
+		cost = 1000. * double(std::clock() - begun) / CLOCKS_PER_SEC / FRAMES;
+	});
+	return cost;
+}
 }
 
 FIGURE("drawing, forest: processor", 4, "ms") { return woods().milliseconds; }
@@ -91,6 +120,9 @@ FIGURE("drawing, farm full of kale: triangles", 1500, "thousand") { return kale(
 FIGURE("drawing, farm full of kale, at first: triangles", 1500, "thousand") { return kale(false).triangles / 1000; }
 FIGURE("drawing, farm full of kale, on a phone: triangles", 850, "thousand") { return on_a_phone() / 1000; }
 
+FIGURE("drawing, forest, without a graphics chip: processors", 600, "ms") {
+	return without_a_chip("forest", vec3(14.5f, 0, 10.5f));
+}
 FIGURE("drawing, forest: pixels shaded for each one seen", 1.6, "") {
 	return pixels_shaded("forest", vec3(14.5f, 0, 10.5f));
 }

@@ -56,5 +56,6 @@ export default {
 		const sizes = readdirSync(folder).map(name => gzipSync(readFileSync(folder + name)).length)
 		const whole = sizes.reduce((sum, size) => sum + size) / 1e6
 		assert(whole <= 12, `${whole.toFixed(1)} MB`)
+		assert.doesNotMatch(readFileSync(folder + 'quenmoor.js', 'utf8'), /README|clang-format/, 'notes travel with the game')
 	},
 }

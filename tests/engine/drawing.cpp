@@ -1,6 +1,7 @@
 #include "engine/app.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 #include "engine/drawing/mesh_kit.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/shapes.h"
@@ -8,6 +9,7 @@
 
 #include "base/log.h"
 #include "stages/sample.h"
+#include "stages/visit.h"
 
 #include <doctest/doctest.h>
 
@@ -268,6 +270,40 @@ TEST_CASE("see-through things are drawn in the order told, then far before near"
 	}
 }
 
+TEST_CASE("while the program runs, shaders come one after the other") {
+	const Chip chip;
+	Making::run(true);
+	View view;
+	set_up(view);
+	view.scene.add<Shape>("ground", plane, Sample::solid());
+	const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.disc({0, 1, 0}, 1, {}); });
+	const auto red = std::make_shared<Material>("sprite", Blend::over);
+	view.scene.add<Shape>("card", card, red).own = vec4(1, 0, 0, 1);
+	const auto seen = [&] {
+		Making::new_frame();
+		view.draw();
+		return view.read();
+	};
+	SUBCASE("a view that waits shows what it has") {
+		view.waits = true;
+		CHECK(brightness(seen(), {1.5f, 0}) == 0);  // else the first frame would have taken all the time
+		int frames = 0;
+		while (!Making::done() && ++frames < 20) (void)seen();
+		CHECK(frames > 2);
+	}
+	SUBCASE("one that is prepared has all of it") {
+		int frames = 0;
+		for (Making::new_frame(); view.prepare() > 0 && frames < 20; ++frames) Making::new_frame();
+		CHECK(frames > 2);
+	}
+	SUBCASE("one that is drawn once has it, too") {}
+	const Picture picture = seen();
+	CHECK(brightness(picture, {1.5f, 0}) > 50);
+	CHECK(picture.at(32, 32)[0] == 255);
+	Making::run(false);
+	CHECK(view.prepare(View::Part::all) == 0);
+}
+
 TEST_CASE("a broken shader names itself and leaves plain things") {
 	const Chip chip;
 	Log::take_lines();
@@ -292,10 +328,33 @@ TEST_CASE("every shader of the world compiles, for each of its purposes") {
 						   text.str().find("#include \"kit.glsl\"") != std::string::npos;
 		if (!world) continue;
 		++found;
-		for (const int variant: {0, int(SHADOW), int(AT_ONCE)}) Shaders::program(file.path().stem().string(), variant);
+		for (const int variant: {0, int(SHADOW), int(AT_ONCE), int(BY_DAY), BY_DAY | LIT})
+			Shaders::program(file.path().stem().string(), variant);
 	}
 	CHECK(found > 20);
 	for (const std::string& line: Log::take_lines()) FAIL_CHECK(line);
+}
+
+TEST_CASE("what the processor leaves out on a fair day changes no colour") {
+	const Chip chip;
+	for (const char* map: {"forest", "town"}) {
+		CAPTURE(map);
+		View view;
+		view.size = {480, 270};
+		Visit visit(view, map);
+		visit.set(Weather::sun, Season::summer, 1200);
+		Sample::aim(view.camera, visit.middle);
+		const auto seen = [&](float kindled) {  // any value keeps the whole shaders
+			view.values.set("kindled", kindled);
+			view.draw();
+			return view.read();
+		};
+		const Picture whole = seen(1e-9f), quick = seen(0);
+		int worst = 0;
+		for (size_t i = 0; i < whole.pixels.size(); ++i)
+			worst = std::max(worst, std::abs(whole.pixels[i] - quick.pixels[i]));
+		CHECK(worst <= 1);
+	}
 }
 
 TEST_CASE("points of the screen and of the ground belong together") {

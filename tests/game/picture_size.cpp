@@ -4,45 +4,93 @@
 #include <doctest/doctest.h>
 
 #include <cmath>
+#include <utility>
 
-TEST_CASE("a picture that a chip can't keep up with gets coarser once and for all") {
-	struct Chip {
+namespace {
+// Milliseconds of a frame, by the picture's size and the time that has gone by.
+using Chip = double (*)(float part, double seconds);
+
+struct Seen {
+	float part = 1;   // at the end
+	int changes = 0;  // of the size
+	int late = 0;     // after a minute and a half
+};
+
+// Minute by minute on the farm and in the house, or all the time on the farm.
+Seen play(Chip chip, float least = 0.6f, bool at_home = false, double minutes = 6) {
+	PictureSize finely;
+	finely.begin(1, least);
+	finely.enter("farm");
+	Seen seen;
+	for (double now = 0; now < minutes * 60;) {
+		const double seconds = chip(finely.part(), now) / 1000;
+		if (at_home && std::floor(now / 60) != std::floor((now + seconds) / 60))
+			finely.enter(std::fmod(now + seconds, 120) < 60 ? "farm" : "farmhouse");
+		now += seconds;
+		finely.frame(seconds);
+		const bool changed = finely.part() != std::exchange(seen.part, finely.part());
+		seen.changes += changed;
+		seen.late += changed && now > 90;
+	}
+	return seen;
+}
+
+// Another program starts, after so many seconds, and has the machine for four.
+template <int start, int alone> double disturbed(float part, double at) {
+	const double own = alone * part * part;
+	return at > start && at < start + 4 ? own + 60 : own;
+}
+}
+
+TEST_CASE("each chip ends at the size that suits it, and stays there") {
+	struct {
 		const char* name;
-		double (*frame)(
-			double part, double seconds);  // milliseconds, by the picture's size and the time that has gone by
+		Chip frame;
 		float least, expected;
-	};
-	const Chip chips[] = {
-		{"12 ms", [](double part, double) { return 12 * part * part; }, 0.6f, 1},
-		{"20 ms", [](double part, double) { return 20 * part * part; }, 0.6f, 1},
-		{"28 ms", [](double part, double) { return 28 * part * part; }, 0.6f, 1},
-		{"45 ms", [](double part, double) { return 45 * part * part; }, 0.6f, 0.8f},
-		{"45 ms, waiting for the screen", [](double part, double) { return std::ceil(45 * part * part / 16.7) * 16.7; },
-			0.6f, 0.8f},
-		{"70 ms", [](double part, double) { return 70 * part * part; }, 0.6f, 0.64f},
-		{"far too slow", [](double part, double) { return 120 * part * part; }, 0.55f, 0.55f},
-		{"a phone held at 33 ms", [](double, double) { return 33.4; }, 0.55f, 1},
-		{"a phone held at 40 ms", [](double, double) { return 40.; }, 0.55f, 1},
-		{"a slow processor", [](double part, double) { return 45 + 2 * part * part; }, 0.6f, 1},
+		int changes;
+	} const chips[] = {
+		{"12 ms", [](float part, double) { return 12. * part * part; }, 0.6f, 1, 0},
+		{"28 ms", [](float part, double) { return 28. * part * part; }, 0.6f, 1, 0},
+		{"45 ms", [](float part, double) { return 45. * part * part; }, 0.6f, 0.8f, 1},
+		{"45 ms, waiting for the screen", [](float part, double) { return std::ceil(45 * part * part / 16.7) * 16.7; },
+			0.6f, 0.8f, 1},
+		{"65 ms", [](float part, double) { return 65. * part * part; }, 0.6f, 0.64f, 2},
+		{"far too slow", [](float part, double) { return 120. * part * part; }, 0.55f, 0.55f, 3},
+		{"a phone held at 33 ms", [](float, double) { return 33.4; }, 0.55f, 1, 0},
+		{"a phone held at 40 ms", [](float, double) { return 40.; }, 0.55f, 1, 2},
+		{"a slow processor", [](float part, double) { return 45. + 2 * part * part; }, 0.6f, 1, 2},
 		{"28 ms and now and then a slow frame",
-			[](double part, double at) { return std::fmod(at, 1) < 0.3 ? 60. : 28 * part * part; }, 0.6f, 1},
+			[](float part, double at) { return std::fmod(at, 1) < 0.3 ? 60. : 28 * part * part; }, 0.6f, 1, 0},
+		{"12 ms, and a slow spell at once", disturbed<0, 12>, 0.6f, 1, 2},
+		{"12 ms, and a slow spell", disturbed<7, 12>, 0.6f, 1, 2},
+		{"28 ms, and a slow spell", disturbed<7, 28>, 0.6f, 1, 2},
+		{"45 ms, and a slow spell", disturbed<7, 45>, 0.6f, 0.8f, 3},
 	};
-	for (const Chip& chip: chips) {
+	for (const auto& chip: chips) {
 		CAPTURE(chip.name);
-		PictureSize finely;
-		finely.begin(1, chip.least);
-		float settled = 0;
-		int changes_later = 0;
-		for (double now = 0; now < 120;) {
-			const double seconds = chip.frame(finely.part(), now) / 1000;
-			now += seconds;
-			const float before = finely.part();
-			finely.frame(seconds);
-			if (now > (chip.frame(1, 0) > 50 ? 25 : 10) && finely.part() != before) ++changes_later;
-			settled = finely.part();
-		}
-		CHECK(settled == doctest::Approx(chip.expected));
-		CHECK(changes_later == 0);
+		const Seen seen = play(chip.frame, chip.least);
+		CHECK(seen.part == doctest::Approx(chip.expected));
+		CHECK(seen.changes <= chip.changes);
+		CHECK(seen.late == 0);
+	}
+}
+
+TEST_CASE("frames of two places are never compared") {
+	struct {
+		const char* name;
+		Chip frame;
+		float expected;
+		int changes;
+	} const chips[] = {
+		{"slow outdoors only", [](float part, double at) { return (std::fmod(at, 120) < 60 ? 45. : 12) * part * part; },
+			0.8f, 1},
+		{"slow because of the processor", [](float, double) { return 45.; }, 1, 4},  // not tried again with each map
+	};
+	for (const auto& chip: chips) {
+		CAPTURE(chip.name);
+		const Seen seen = play(chip.frame, 0.6f, true, 12);
+		CHECK(seen.part == doctest::Approx(chip.expected));
+		CHECK(seen.changes <= chip.changes);
 	}
 }
 

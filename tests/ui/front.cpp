@@ -2,6 +2,9 @@
 #include "on_screen.h"
 
 #include "data/l10n.h"
+#include "engine/drawing/making.h"
+#include "engine/drawing/mesh_kit.h"
+#include "engine/drawing/shapes.h"
 
 namespace {
 using Answers = std::vector<int>;
@@ -301,4 +304,24 @@ TEST_CASE("no text is cut, and nothing lies outside the window") {
 		}
 		L::set_lang("en", false);
 	}
+}
+
+TEST_CASE_FIXTURE(Farm, "the dark lasts until what lies behind it can be drawn") {
+	game.view.size = {64, 64};
+	const auto card = std::make_shared<Model>([](MeshKit& kit) { kit.disc({}, 1, {}); });
+	for (const char* shader: {"sprite", "cursor", "smoke", "telegraph"})
+		game.view.scene.add<Shape>(shader, card, std::make_shared<Material>(shader, Blend::over));
+	const auto frames_of_dark = [&] {
+		front->scope.start(ui.fade_out(0));
+		play.frames(2);
+		CHECK(ui.dark());
+		front->scope.start(ui.fade_in(0));
+		int frames = 0;
+		for (; ui.dark() && frames < 60; ++frames) play.frames();
+		return frames;
+	};
+	const int at_least = frames_of_dark();
+	Making::run(true);
+	CHECK(frames_of_dark() >= at_least + 4);
+	CHECK(frames_of_dark() <= at_least + 2);  // now all that is needed is there
 }

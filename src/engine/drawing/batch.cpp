@@ -43,10 +43,14 @@ static void describe_arrays(const Model::Uploaded& mesh, unsigned instances) {
 	}
 }
 
-void Batch::draw(bool into_shadow) {
-	const int count = into_shadow ? all : seen;
+int Batch::count(bool into_shadow) const {
+	const int copies_there = into_shadow ? all : seen;
+	return copies_there > 0 && model->uploaded(into_shadow ? Detail::shadow : detail).count > 0 ? copies_there : 0;
+}
+
+void Batch::draw(bool into_shadow, bool first_triangle) {
 	const Model::Uploaded& mesh = model->uploaded(into_shadow ? Detail::shadow : detail);
-	if (count == 0 || mesh.count == 0) return;
+	if (count(into_shadow) == 0) return;
 	Arrays& array = arrays[into_shadow];
 	if (!array.name) glGenVertexArrays(1, &array.name);
 	glBindVertexArray(array.name);
@@ -59,9 +63,10 @@ void Batch::draw(bool into_shadow) {
 	} else {
 		glEnable(GL_CULL_FACE);
 	}
-	glDrawElementsInstanced(GL_TRIANGLES, mesh.count, GL_UNSIGNED_INT, nullptr, count);
+	const int corners = first_triangle ? 3 : mesh.count, times = first_triangle ? 1 : count(into_shadow);
+	glDrawElementsInstanced(GL_TRIANGLES, corners, GL_UNSIGNED_INT, nullptr, times);
 	++Graphics::counts().calls;
-	Graphics::counts().triangles += int64_t(mesh.count / 3) * count;
+	Graphics::counts().triangles += int64_t(corners / 3) * times;
 }
 
 // Joints lie in rows of 64, three texels each: a texture, since a block holds too few for a crowd.

@@ -15,9 +15,10 @@ bool Region::follow(vec3 new_eye, vec3 new_forward, const mat4& to_screen, vec3 
 	new_lens[3] = vec4(0);  // what is left without the eye's place
 	float change = 0;
 	for (int i = 0; i < 3; ++i) change = std::max(change, glm::distance(new_lens[i], lens[i]));
-	if (glm::distance(eye, new_eye) < MARGIN && change < 0.001f && glm::distance(sunward, new_sunward) < 0.01f &&
-		shadows == new_shadows)
+	if (!whole && glm::distance(eye, new_eye) < MARGIN && change < 0.001f &&
+		glm::distance(sunward, new_sunward) < 0.01f && shadows == new_shadows)
 		return false;
+	whole = false;
 	eye = new_eye;
 	forward = new_forward;
 	lens = new_lens;
@@ -33,7 +34,10 @@ bool Region::follow(vec3 new_eye, vec3 new_forward, const mat4& to_screen, vec3 
 	return true;
 }
 
+bool Region::open() { return !std::exchange(whole, true); }
+
 Region::Part Region::holds(vec3 centre, float radius) const {
+	if (whole) return inside;
 	// Its shadow ends on the ground, or a little below: water lies lower.
 	vec3 end = centre;
 	if (shadows && sunward.y > 0.05f) end -= sunward * std::min((std::max(centre.y, 0.f) + 1) / sunward.y, 30.f);

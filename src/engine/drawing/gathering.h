@@ -16,6 +16,7 @@ class Region {
 public:
 	// Keeps the old region while the camera has hardly moved. True when it changed.
 	bool follow(vec3 eye, vec3 forward, const mat4& to_screen, vec3 sunward, bool shadows);
+	bool open();  // until then, all the world
 	enum Part : uint8_t { outside, shadow_only, inside };
 	Part holds(vec3 centre, float radius) const;
 
@@ -24,7 +25,7 @@ private:
 	vec4 planes[6];
 	vec3 eye{1e30f}, forward{0}, sunward{0};
 	mat4 lens{0};
-	bool shadows = false;
+	bool shadows = false, whole = false;
 };
 
 // All that share model, material and shadow.
@@ -51,7 +52,8 @@ struct Batch {
 
 	~Batch();
 	void fill(const Region&, vec3 eye, vec3 forward);
-	void draw(bool into_shadow);  // program and values are set
+	int count(bool into_shadow) const;
+	void draw(bool into_shadow, bool first_triangle = false);  // program and values are set
 
 private:
 	void upload(const std::vector<Instance>&);

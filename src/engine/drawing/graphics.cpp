@@ -13,7 +13,7 @@
 
 namespace Graphics {
 static unsigned contexts = 0;
-static bool running = false, es = false, bright = false, no_chip = false;
+static bool running = false, es = false, bright = false, no_chip = false, aside = false;
 static Counts now, before;
 static std::string game_folder = ".";
 
@@ -42,6 +42,7 @@ void start() {
 	es = version && std::strstr(version, "OpenGL ES");
 	bright = !es || enable("EXT_color_buffer_float") || enable("EXT_color_buffer_half_float");  // phones: the second
 	no_chip = draws_itself();
+	aside = enable("KHR_parallel_shader_compile");
 	if (contexts == 1)
 		Log::info("graphics: {}{}", version ? version : "unknown", no_chip ? ", drawn by the processor" : "");
 }
@@ -51,6 +52,7 @@ void stop() { running = false; }
 unsigned generation() { return running ? contexts : 0; }
 bool embedded() { return es; }
 bool by_processor() { return no_chip; }
+bool compiles_aside() { return aside; }
 bool bright_targets() { return bright; }
 void set_bright_targets(bool on) { bright = on; }
 

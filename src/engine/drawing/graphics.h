@@ -9,6 +9,7 @@ void stop();                    // before the context goes: from then on nothing
 unsigned generation();          // counts contexts: what was made in an older one is gone. 0 without a context
 bool embedded();                // OpenGL ES or a page
 bool by_processor();            // there is no chip: pictures should be small
+bool compiles_aside();          // the driver goes on with shaders while others are begun, and tells when one is done
 bool bright_targets();          // pictures may hold more than white: needed for glow
 void set_bright_targets(bool);  // to try out how it looks without
 

@@ -3,8 +3,10 @@
 #include "base/log.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 
 #include <array>
+#include <bit>
 #include <cmath>
 #include <fstream>
 #include <set>
@@ -13,13 +15,24 @@
 namespace Shaders {
 constexpr int FRAME_BLOCK = 0, WORLD_BLOCK = 1;
 
+// On its way: the driver may still be at it. Any question about it but compiled() waits until it is done.
+struct Begun {
+	unsigned name = 0, parts[2] = {};
+};
+
+struct Slot {
+	Begun begun;
+	std::unique_ptr<Program> program;
+};
+
 // Everything made in one context.
 struct Made {
 	unsigned generation = 0;
-	std::map<std::string, std::array<std::unique_ptr<Program>, VARIANTS>> programs;
+	std::map<std::string, std::array<Slot, VARIANTS>> programs;
 	std::map<std::string, std::unique_ptr<Program>> screens;
 	std::set<std::string> broken;
 	unsigned frame = 0, world = 0, nothing = 0;
+	size_t even_sides = 0;  // of the view's pictures: a bit for each that is a power of two
 	std::map<std::string, int, std::less<>> world_places;
 	std::vector<float> world_values;
 	std::map<std::string, TextureRef, std::less<>> world_pictures;
@@ -51,21 +64,6 @@ static std::string read(const std::string& name, int depth = 0) {
 	return text;
 }
 
-static unsigned compile(GLenum kind, const std::string& shader, const std::string& text) {
-	const unsigned name = glCreateShader(kind);
-	const char* start = text.c_str();
-	glShaderSource(name, 1, &start, nullptr);
-	glCompileShader(name);
-	GLint good = 0;
-	glGetShaderiv(name, GL_COMPILE_STATUS, &good);
-	if (good) return name;
-	char words[400] = "";
-	glGetShaderInfoLog(name, sizeof words, nullptr, words);
-	Log::error("shader {} does not compile:\n{}", shader, words);
-	glDeleteShader(name);
-	return 0;
-}
-
 static std::string beginning(int variant, bool vertex) {
 	std::string text = Graphics::embedded() ? "#version 300 es\nprecision highp float;\nprecision highp int;\n"
 											  "precision highp sampler2D;\nprecision highp sampler2DShadow;\n"
@@ -74,6 +72,8 @@ static std::string beginning(int variant, bool vertex) {
 	if (variant & JOINTED) text += "#define JOINTED\n";
 	if (variant & SHADOW) text += "#define SHADOW\n";
 	if (variant & AT_ONCE) text += "#define AT_ONCE\n";
+	if (variant & BY_DAY) text += "#define BY_DAY\n";
+	if (variant & LIT) text += "#define LAMPS_LIT\n";
 	return text;
 }
 
@@ -120,22 +120,50 @@ static void find_world(unsigned program, unsigned block) {
 	all.world_values.assign(size_t(size) / 4, 0);
 }
 
-static std::unique_ptr<Program> link(
-	const std::string& shader, const std::string& vertex, const std::string& fragment) {
+static unsigned begin_part(GLenum kind, const std::string& text) {
+	const unsigned name = glCreateShader(kind);
+	const char* start = text.c_str();
+	glShaderSource(name, 1, &start, nullptr);
+	glCompileShader(name);
+	return name;
+}
+
+static Begun begin(const std::string& vertex, const std::string& fragment) {
+	Begun begun{glCreateProgram(), {begin_part(GL_VERTEX_SHADER, vertex), begin_part(GL_FRAGMENT_SHADER, fragment)}};
+	for (const unsigned part: begun.parts) glAttachShader(begun.name, part);
+	for (GLuint i = 0; i < std::size(INPUTS); ++i) glBindAttribLocation(begun.name, i, INPUTS[i]);
+	glLinkProgram(begun.name);
+	return begun;
+}
+
+static bool compiled(const Begun& begun) {
+	constexpr GLenum COMPLETION_STATUS = 0x91B1;
+	GLint done = 1;
+	if (Graphics::compiles_aside()) glGetProgramiv(begun.name, COMPLETION_STATUS, &done);
+	return done;
+}
+
+static void report(const std::string& shader, const Begun& begun) {
+	char words[400] = "";
+	for (const unsigned part: begun.parts) {
+		GLint good = 0;
+		glGetShaderiv(part, GL_COMPILE_STATUS, &good);
+		if (good) continue;
+		glGetShaderInfoLog(part, sizeof words, nullptr, words);
+		return Log::error("shader {} does not compile:\n{}", shader, words);
+	}
+	glGetProgramInfoLog(begun.name, sizeof words, nullptr, words);
+	Log::error("shader {} does not link:\n{}", shader, words);
+}
+
+static std::unique_ptr<Program> finish(const std::string& shader, const Begun& begun) {
 	auto program = std::make_unique<Program>();
-	const unsigned parts[] = {compile(GL_VERTEX_SHADER, shader, vertex), compile(GL_FRAGMENT_SHADER, shader, fragment)};
-	if (!parts[0] || !parts[1]) return program;
-	const unsigned name = glCreateProgram();
-	for (const unsigned part: parts) glAttachShader(name, part);
-	for (GLuint i = 0; i < std::size(INPUTS); ++i) glBindAttribLocation(name, i, INPUTS[i]);
-	glLinkProgram(name);
-	for (const unsigned part: parts) glDeleteShader(part);
+	const unsigned name = begun.name;
 	GLint good = 0;
 	glGetProgramiv(name, GL_LINK_STATUS, &good);
+	if (!good) report(shader, begun);
+	for (const unsigned part: begun.parts) glDeleteShader(part);
 	if (!good) {
-		char words[400] = "";
-		glGetProgramInfoLog(name, sizeof words, nullptr, words);
-		Log::error("shader {} does not link:\n{}", shader, words);
 		glDeleteProgram(name);
 		return program;
 	}
@@ -153,19 +181,59 @@ static std::unique_ptr<Program> link(
 	return program;
 }
 
-const Program& program(const std::string& shader, int variant) {
-	std::unique_ptr<Program>& slot = made().programs[shader][size_t(variant)];
-	if (slot) return *slot;
+static Slot& begin_program(const std::string& shader, int variant) {
+	Slot& slot = made().programs[shader][size_t(variant)];
 	// A shader that failed once is not tried again: one message is enough.
-	if (!made().broken.count(shader)) {
-		const std::string own = read(shader + ".glsl"), body = read("common.glsl") + own + read("main.glsl");
-		slot = own.empty() ? std::make_unique<Program>()
-						   : link(shader, beginning(variant, true) + body, beginning(variant, false) + body);
-		if (slot->name) return *slot;
-		made().broken.insert(shader);
+	if (slot.program || slot.begun.name || made().broken.count(shader)) return slot;
+	const std::string own = read(shader + ".glsl"), body = read("common.glsl") + own + read("main.glsl");
+	if (own.empty()) made().broken.insert(shader);
+	else slot.begun = begin(beginning(variant, true) + body, beginning(variant, false) + body);
+	return slot;
+}
+
+const Program& program(const std::string& shader, int variant) {
+	Slot& slot = begin_program(shader, variant);
+	if (slot.program) return *slot.program;
+	if (const Begun begun = std::exchange(slot.begun, {}); begun.name) slot.program = finish(shader, begun);
+	if (slot.program && slot.program->name) return *slot.program;
+	made().broken.insert(shader);
+	slot.program = std::make_unique<Program>(shader == "stand_in" ? Program() : program("stand_in", variant));
+	return *slot.program;
+}
+
+const Program* program_now(const std::string& shader, int variant, size_t way) {
+	const Program* const known = made().programs[shader][size_t(variant)].program.get();
+	return known && known->ways.count(way) ? known : nullptr;
+}
+
+const Program* program_soon(const std::string& shader, int variant, size_t way) {
+	if (const Program* const known = program_now(shader, variant, way)) return known;
+	if (!Making::has_time()) return nullptr;
+	const Program* linked = nullptr;
+	{
+		const Making::Step step;
+		const Slot& slot = begin_program(shader, variant);
+		if (!slot.begun.name || compiled(slot.begun)) linked = &program(shader, variant);
 	}
-	slot = std::make_unique<Program>(shader == "stand_in" ? Program() : program("stand_in", variant));
-	return *slot;
+	return Making::has_time() ? linked : nullptr;  // else it draws with the next frame
+}
+
+// Beside the blending, whether the sides of pictures are powers of two.
+size_t way_of(const Material& material, int samples) {
+	return size_t(material.blend) | (material.depth_test ? 4 : 0) | (samples > 1 ? 8 : 0) | made().even_sides << 4;
+}
+
+static bool is_set(const Values& values, const char* name) {
+	const Values::Value* const value = values.get(name);
+	return value && *value != Values::Value(0.f);
+}
+
+bool indoors(const Values& values) { return is_set(values, "indoors"); }
+
+int fair(const Values& values) {
+	for (const char* name: {"snow", "wet", "night", "moonlight", "indoors", "kindled", "dew", "mist"})
+		if (is_set(values, name)) return 0;
+	return is_set(values, "lamp_glow") ? BY_DAY | LIT : BY_DAY;
 }
 
 const Program& screen_program(const std::string& shader, const std::string& text) {
@@ -174,8 +242,8 @@ const Program& screen_program(const std::string& shader, const std::string& text
 		const std::string corners = "across vec2 uv;\nvoid main() {\n"
 									"	uv = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;\n"
 									"	gl_Position = vec4(uv * 2.0 - 1.0, 0, 1);\n}\n";
-		slot = link(
-			shader, beginning(0, true) + corners, beginning(0, false) + (text.empty() ? read(shader + ".glsl") : text));
+		const std::string own = text.empty() ? read(shader + ".glsl") : text;
+		slot = finish(shader, begin(beginning(0, true) + corners, beginning(0, false) + own));
 	}
 	made().current = slot->name;
 	made().material = 0;
@@ -187,7 +255,7 @@ const Program& own_program(const std::string& shader) {
 	std::unique_ptr<Program>& slot = made().screens[shader];
 	if (!slot) {
 		const std::string text = read(shader + ".glsl");
-		slot = link(shader, beginning(0, true) + text, beginning(0, false) + text);
+		slot = finish(shader, begin(beginning(0, true) + text, beginning(0, false) + text));
 	}
 	made().current = slot->name;
 	made().material = 0;
@@ -239,12 +307,22 @@ static std::pair<std::array<float, 16>, int> numbers(const Values::Value& value)
 	return {list, count};
 }
 
+// In the place of one that nobody has set: black, and to the software renderer like the others.
+static const TextureRef& no_picture() {
+	static const TextureRef black = [] {
+		Picture picture({3, 3});
+		for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+		return std::make_shared<const Texture>(std::move(picture));
+	}();
+	return black;
+}
+
 static void set_picture(const Program::Uniform& uniform, const Values::Value* value) {
 	const auto* texture = value ? std::get_if<TextureRef>(value) : nullptr;
 	const auto shared = made().world_pictures.find(uniform.name);  // one for the whole view
 	if (!texture && shared != made().world_pictures.end()) texture = &shared->second;
 	glActiveTexture(GLenum(GL_TEXTURE0 + uniform.unit));
-	glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->name() : 0);
+	glBindTexture(GL_TEXTURE_2D, (texture && *texture ? *texture : no_picture())->name());
 }
 
 static void set(const Program::Uniform& uniform, const Values::Value* value) {
@@ -278,14 +356,21 @@ static void fill_block(unsigned& buffer, int block, const void* data, size_t siz
 
 void set_frame(const FrameBlock& block) { fill_block(made().frame, FRAME_BLOCK, &block, sizeof block); }
 
+static bool even(int side) { return std::has_single_bit(unsigned(side)); }
+
 void set_world(const Values& values) {
 	Made& all = made();
 	if (all.world_places.empty()) program("stand_in", 0);
 	std::fill(all.world_values.begin(), all.world_values.end(), 0.f);
 	all.world_pictures.clear();
+	all.even_sides = 0;
 	all.material = 0;  // whatever was in use may have had another view's pictures
 	for (const auto& [name, value]: values.all()) {
-		if (const auto* picture = std::get_if<TextureRef>(&value)) all.world_pictures[name] = *picture;
+		if (const auto* picture = std::get_if<TextureRef>(&value)) {
+			all.world_pictures[name] = *picture;
+			const ivec2 size = (*picture ? *picture : no_picture())->picture().size;
+			all.even_sides = all.even_sides * 4 + (even(size.x) ? 1 : 0) + (even(size.y) ? 2 : 0);
+		}
 		const auto place = all.world_places.find(name);
 		if (place == all.world_places.end()) continue;
 		const auto [list, count] = numbers(value);

@@ -3,6 +3,7 @@
 #include "engine/drawing/material.h"
 
 #include <cstdint>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,9 @@ enum Variant : uint8_t {
 	JOINTED = 1,  // vertices name the joint that they move with
 	SHADOW = 2,   // into the sun's shadow map
 	AT_ONCE = 4,  // ends with the tone curve, where targets hold no more than white
-	VARIANTS = 8,
+	BY_DAY = 8,   // without what only night, rain, snow and roofs need: see common.glsl
+	LIT = 16,     // with that: but the lamps burn
+	VARIANTS = 32,
 };
 
 // What the shaders know of a frame, in the order of the block "Frame" in shaders/common.glsl.
@@ -41,9 +44,18 @@ struct Program {
 		int unit;  // of a texture, else -1
 	};
 	std::vector<Uniform> uniforms;
+	mutable std::set<size_t> ways;  // in which it has drawn
 };
 
 const Program& program(const std::string& shader, int variant);
+
+// The same without a long wait, see making.h. The way it draws: one number for all that the software renderer makes anew.
+const Program* program_now(const std::string& shader, int variant, size_t way);   // null: it isn't there
+const Program* program_soon(const std::string& shader, int variant, size_t way);  // and is begun, if there is time
+size_t way_of(const Material&, int samples);
+bool indoors(const Values&);
+int fair(const Values&);  // BY_DAY, with or without LIT, where that shows the same
+
 void use(const Program&, const Material&);  // with the material's values; unset ones are 0
 void set_frame(const FrameBlock&);
 void set_world(const Values&);  // the block "World" in shaders/world.glsl

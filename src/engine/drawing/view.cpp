@@ -3,6 +3,7 @@
 #include "engine/drawing/gathering.h"
 #include "engine/drawing/gl.h"
 #include "engine/drawing/graphics.h"
+#include "engine/drawing/making.h"
 #include "engine/drawing/shader.h"
 #include "engine/drawing/targets.h"
 
@@ -15,18 +16,24 @@ struct View::Work {
 	Gathering things;
 	Region region;
 	ShadowMap shadows;
-	Target scene, finished;
+	Target scene, coarse, finished;
 	Target glow[GLOWS];
 	FrameBlock frame;
 	vec2 shadow_extent{0};
+	std::optional<Part> preparing;      // nothing is drawn but a triangle of what is new
+	int missing = 0;                    // things without a shader
+	const Material* blended = nullptr;  // whose blending is set
 
 	void light(const View&);
 	void fit_shadows(const View&, float aspect);
 	void draw_batches(const View&, const std::vector<Batch*>&, bool into_shadow);
+	const Shaders::Program* program_for(const View&, const std::string& shader, int variant, size_t way);
+	void draw_batch(const View&, Batch&, int variant);
 	void draw_scene(const View&, float aspect);
 	void draw_backdrop();
 	void draw_glow();
 	void finish(const View&, bool upside_down);
+	void enlarge();
 };
 
 View::View() : work(std::make_unique<Work>()) {}
@@ -113,25 +120,53 @@ static void set_blend(const Material& material) {
 	}
 }
 
-void View::Work::draw_batches(const View&, const std::vector<Batch*>& list, bool into_shadow) {
+// Null: it has to wait.
+const Shaders::Program* View::Work::program_for(const View& view, const std::string& shader, int variant, size_t way) {
+	if (!preparing && (!view.waits || !Making::running())) return &Shaders::program(shader, variant);
+	const Shaders::Program* program = nullptr;
+	// For a picture that waits already, the quicker one is worth no delay: the other will be needed in any case.
+	if (!preparing) program = Shaders::program_now(shader, variant, way);
+	if (!program) program = Shaders::program_soon(shader, preparing ? variant : variant & ~(BY_DAY | LIT), way);
+	if (program) return program;
+	++missing;
+	Making::missed();
+	return nullptr;
+}
+
+void View::Work::draw_batch(const View& view, Batch& batch, int variant) {
+	const bool into_shadow = variant & SHADOW;
+	const Material& material = *batch.material;
+	const size_t way = Shaders::way_of(material, into_shadow ? 1 : view.samples);
+	const Shaders::Program* const program = program_for(view, material.shader, variant, way);
+	if (!program || !program->name) return;
+	std::optional<Making::Step> first;
+	if (program->ways.insert(way).second) first.emplace();
+	else if (preparing) return;
+	Shaders::use(*program, material);
+	if (!into_shadow && std::exchange(blended, &material) != &material) set_blend(material);
+	if (material.nearest && !into_shadow) {  // first only how near it is
+		glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+		glDepthMask(GL_TRUE);
+		batch.draw(false, preparing.has_value());
+		glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+		glDepthMask(GL_FALSE);
+	}
+	batch.draw(into_shadow, preparing.has_value());
+	// On a page the processor draws in another process, whose time is not ours.
+	if (first && Graphics::by_processor()) first->all_of_it();
+}
+
+void View::Work::draw_batches(const View& view, const std::vector<Batch*>& list, bool into_shadow) {
 	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
-	const Material* last = nullptr;
+	int fair = 0;  // where the processor draws, fair days have quicker variants
+	if (Graphics::by_processor() && !into_shadow && preparing != Part::all)
+		fair = preparing == Part::quicker ? BY_DAY : Shaders::fair(view.values);
+	if (preparing == Part::quicker && (!fair || Shaders::indoors(view.values))) return;
+	blended = nullptr;
 	for (Batch* batch: list) {
 		if (into_shadow ? !batch->shadow : batch->hidden) continue;
-		const Shaders::Program& program =
-			Shaders::program(batch->material->shader, ending | (batch->jointed ? JOINTED : 0));
-		if (!program.name) continue;
-		Shaders::use(program, *batch->material);
-		if (!into_shadow && last != batch->material.get()) set_blend(*batch->material);
-		last = batch->material.get();
-		if (last->nearest && !into_shadow) {  // first only how near it is
-			glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-			glDepthMask(GL_TRUE);
-			batch->draw(false);
-			glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-			glDepthMask(GL_FALSE);
-		}
-		batch->draw(into_shadow);
+		if (batch->count(into_shadow) == 0) continue;
+		draw_batch(view, *batch, ending | fair | (batch->jointed ? JOINTED : 0));
 	}
 }
 
@@ -147,6 +182,7 @@ void View::Work::draw_backdrop() {
 }
 
 void View::Work::draw_scene(const View& view, float aspect) {
+	missing = 0;
 	const vec3 eye = view.camera.position, forward = glm::normalize(view.camera.target - eye);
 	frame.to_screen = view.camera.projection(aspect) * view.camera.view();
 	frame.eye_time = vec4(eye, std::fmod(view.time, 3600.f));
@@ -163,7 +199,9 @@ void View::Work::draw_scene(const View& view, float aspect) {
 	things.wanted = pixel > 0.0195f ? Detail::far : view.finest;
 	things.pixel = pixel;
 	things.facing = glm::transpose(mat3(view.camera.view()));
-	const bool moved = region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
+	const bool moved = preparing && preparing != Part::in_sight
+						   ? region.open()
+						   : region.follow(eye, forward, frame.to_screen, vec3(frame.to_sun_shadows), shaded);
 	things.gather(view.scene, region, moved, eye, forward);
 	things.choose_details();
 	things.bind_joints();
@@ -239,14 +277,38 @@ void View::Work::finish(const View& view, bool upside_down) {
 	Shaders::cover_screen();
 }
 
+int View::prepare(Part part) {
+	if (!Making::running() || !Graphics::generation() || size.x <= 0 || size.y <= 0) return 0;
+	work->preparing = part;
+	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
+	work->draw_scene(*this, float(size.x) / float(size.y));
+	work->preparing.reset();
+	return work->missing;
+}
+
+// Without samples an edge is a stair, and each step of it is seen where the picture is stretched.
+void View::Work::enlarge() {
+	const Shaders::Program& smooth = Shaders::screen_program("enlarge");
+	Shaders::read_from(smooth, "picture", coarse.texture());
+	const vec2 pixels(coarse.size());
+	glUniform2f(Shaders::place(smooth, "texel"), 1 / pixels.x, 1 / pixels.y);
+	Shaders::cover_screen();
+}
+
 void View::draw() {
 	if (size.x <= 0 || size.y <= 0) return;
 	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
 	work->draw_scene(*this, float(size.x) / float(size.y));
 	if (Graphics::bright_targets() && tone.glow > 0 && !transparent) work->draw_glow();
-	work->finished.fit(size, {false, 1, false});
-	work->finished.begin();
+	const bool larger = stretched.x > size.x;
+	Target& toned = larger ? work->coarse : work->finished;
+	toned.fit(size, {false, 1, false});
+	toned.begin();
 	work->finish(*this, true);
+	if (!larger) return;
+	work->finished.fit(stretched, {false, 1, false});
+	work->finished.begin();
+	work->enlarge();
 }
 
 void View::draw_on_window(ivec2 window) {
@@ -254,9 +316,16 @@ void View::draw_on_window(ivec2 window) {
 	work->scene.fit(size, {Graphics::bright_targets(), samples, true});
 	work->draw_scene(*this, float(window.x) / float(window.y));
 	if (Graphics::bright_targets() && tone.glow > 0) work->draw_glow();
+	const bool stairs = samples == 1;
+	if (stairs) {
+		work->coarse.fit(size, {false, 1, false});
+		work->coarse.begin();
+		work->finish(*this, false);
+	}
 	glBindFramebuffer(GL_FRAMEBUFFER, 0);
 	glViewport(0, 0, window.x, window.y);
-	work->finish(*this, false);
+	if (stairs) work->enlarge();
+	else work->finish(*this, false);
 }
 
 unsigned View::texture() const { return work->finished.texture(); }

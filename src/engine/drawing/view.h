@@ -61,7 +61,17 @@ public:
 	float time = 0;                // seconds, for wind and water: the owner lets it run
 	ivec2 size{0};                 // in pixels
 	int samples = 4;               // for smooth edges: 4 or 1
+	ivec2 stretched{0};            // larger than size: the picture is drawn coarsely, and its edges smoothed
 	Detail finest = Detail::near;  // full for small pictures that are looked at closely
+
+	// While the program runs, shaders come one after the other: see making.h.
+	bool waits = false;  // leaves out what has none yet: it comes with one of the next pictures
+	enum class Part : uint8_t {
+		in_sight,  // what the next picture shows
+		all,       // the whole scene, also when it rains or gets dark
+		quicker,   // what would only be quicker: see Variant
+	};
+	int prepare(Part = Part::in_sight);  // a moment's worth of them, unseen; how many things still lack one
 
 	void draw();                        // into a picture of its own
 	void draw_on_window(ivec2 window);  // stretched over the whole window

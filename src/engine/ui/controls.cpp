@@ -36,6 +36,10 @@ void ViewImage::draw(Canvas& canvas) {
 		// Where pixels are large, the fine lines of a small face need more of them.
 		const float finer = pixels.x * pixels.y < 150'000 ? 2 : 1;
 		shown->size = glm::max(ivec2(vec2(pixels) * finer * fineness), ivec2(1));
+		if (shown->samples == 1) shown->stretched = pixels;
+		asked = true;
+		there = there || !waits || shown->prepare() == 0;
+		if (!there) return;
 		drawn = pixels;
 		shown->draw();
 	}

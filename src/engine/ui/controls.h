@@ -26,6 +26,9 @@ public:
 	View& view() { return *shown; }
 	float fineness = 1;  // pixels of the picture for each of the window
 	bool moving = true;  // false: drawn again only after renew() or with another size
+	bool waits = true;   // stays empty until all its shaders are made; false: holds up everything for them
+	bool waiting() const { return asked && !there; }
+	bool ready() const { return there; }
 	void renew() { drawn = ivec2(0); }
 
 	const char* kind() const override { return "view"; }
@@ -34,6 +37,7 @@ public:
 private:
 	std::unique_ptr<View> shown;
 	ivec2 drawn{0};
+	bool asked = false, there = false;  // to show it
 };
 
 class ProgressBar : public Fluent<ProgressBar> {

@@ -42,6 +42,9 @@ void IconForge::frame() {
 	if (placed < batch.size()) {
 		place_models();
 		if (placed < batch.size()) return;
+	}
+	if (frames_to_read == 0) {
+		if (sheet->prepare() > 0) return;
 		sheet->draw();
 		drawn_with = Graphics::generation();
 		frames_to_read = 2;

@@ -12,6 +12,10 @@
 namespace {
 // On the town's own map: from the corner of the square across the fountain to the store.
 constexpr vec3 EYE{37.6f, 2.3f, 36.6f}, STORE{25.5f, 3, 18}, CHIMNEY{19.6f, 7.3f, 16.2f};
+constexpr SkyColours EVENING{
+	.low = "ffc07a", .middle = "e79a9c", .high = "6f83c4", .glow = "ffb060", .cloud = "f3c6bd"};
+constexpr float COMES = 1.5f;     // seconds that the village takes to come out of the sky
+constexpr float UNSEEN = 0.001f;  // an opacity: with 0 nothing of it would be made ready
 
 Particles& chimney_smoke(Object& above) {
 	MeshKit kit;
@@ -30,7 +34,12 @@ Particles& chimney_smoke(Object& above) {
 	return made;
 }
 
-void light(View& view) {
+void set_up(UI::ViewImage& image) {
+	View& view = image.view();
+	if (Graphics::by_processor()) {  // as the game's own picture
+		image.fineness = 0.5f;
+		view.samples = 1;
+	}
 	view.transparent = false;
 	view.background = "c8a0b8";  // or nothing would shine over its edges
 	Sky::neutral(view.values);
@@ -54,33 +63,35 @@ void light(View& view) {
 }
 }
 
-TitleScene::TitleScene() {
-	View& shown = view();
-	if (Graphics::by_processor()) {  // as the game's own picture
-		fineness = 0.5f;
-		shown.samples = 1;
-	}
-	Object& scene = shown.scene;
-	light(shown);
-	scene.add<MapView>(Maps::get_def("town")).light(shown.values);
-	add_horizon(
-		scene, EYE, {.low = "ffc07a", .middle = "e79a9c", .high = "6f83c4", .glow = "ffb060", .cloud = "f3c6bd"});
+TitleScene::TitleScene() : sky(add<UI::ViewImage>()), village(add<UI::ViewImage>()) {
+	set_up(sky);
+	sky.moving = sky.waits = false;
+	add_evening_sky(sky.view().scene, EYE, EVENING);
+
+	set_up(village);
+	Object& scene = village.view().scene;
+	scene.add<MapView>(Maps::get_def("town")).light(village.view().values);
+	add_horizon(scene, EYE, EVENING);
 	smoke = &chimney_smoke(scene);
 	smoke->position = CHIMNEY;
 	for (int i = 0; i < 90; ++i) smoke->step(0.1f);
 }
 
 void TitleScene::frame(double seconds) {
+	if (village.waiting()) village.opacity = UNSEEN;
+	sky.visible = !village.ready() || village.opacity < 1;
+	if (!village.ready()) return;
+	village.opacity = std::min(village.opacity + float(seconds) / COMES, 1.f);
 	// Where there is no graphics chip, a still picture is better than a menu that stutters.
 	slow_frames = seconds > 0.12 ? slow_frames + 1 : 0;
-	if (slow_frames > 5) moving = false;
-	view().time += float(seconds);
+	if (slow_frames > (Graphics::by_processor() ? 1 : 5)) village.moving = false;
+	village.view().time += float(seconds);
 	smoke->step(float(seconds));
 }
 
 // The lens is chosen so that the store is always there.
-void TitleScene::compose(float aspect) {
-	Camera& camera = view().camera;
+void TitleScene::compose(Camera& camera) const {
+	const float aspect = size.x / std::max(size.y, 1.f);
 	const float high = std::max(std::tan(glm::radians(20.f)), 0.33f / aspect), wide = high * aspect;
 	const vec3 way = STORE - EYE;
 	const float turn = std::atan2(way.x, -way.z) + std::atan(0.15f * wide);
@@ -92,7 +103,7 @@ void TitleScene::compose(float aspect) {
 	camera.target = EYE + vec3(ahead.x, std::tan(glm::radians(5.f)), ahead.y) * 18.f;
 }
 
-void TitleScene::draw(UI::Canvas& canvas) {
-	compose(size.x / std::max(size.y, 1.f));
-	ViewImage::draw(canvas);
+void TitleScene::draw(UI::Canvas&) {
+	compose(sky.view().camera);
+	compose(village.view().camera);
 }

@@ -58,7 +58,7 @@ void add_sky(Object& scene, const SkyColours& colours) {
 	MeshData wall;
 	constexpr int PARTS = 24;
 	for (int i = 0; i <= PARTS; ++i)
-		for (const float y: {-30.f, 420.f}) {
+		for (const float y: {-300.f, 420.f}) {
 			const float angle = PI * (2 * float(i) / PARTS - 1);
 			wall.vertices.push_back({.position = {380 * std::sin(angle), y, -380 * std::cos(angle)}});
 			if (i == PARTS || y > 0) continue;
@@ -119,10 +119,17 @@ void add_far_woods(Object& scene) {
 }
 }
 
+static Object& around(Object& scene, vec3 eye) {
+	Object& made = scene.add<Object>("horizon");
+	made.position = {eye.x, -0.4f, eye.z};
+	return made;
+}
+
+void add_evening_sky(Object& scene, vec3 eye, const SkyColours& colours) { add_sky(around(scene, eye), colours); }
+
 void add_horizon(Object& scene, vec3 eye, const SkyColours& colours) {
-	Object& around = scene.add<Object>("horizon");
-	around.position = {eye.x, -0.4f, eye.z};
-	add_land(around);
-	add_sky(around, colours);
-	add_far_woods(around);
+	Object& far = around(scene, eye);
+	add_land(far);
+	add_sky(far, colours);
+	add_far_woods(far);
 }

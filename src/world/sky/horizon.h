@@ -15,3 +15,4 @@ struct SkyColours {
 
 // Around whoever looks toward -z, up to a third of a turn to either side; his camera must see 500 tiles far.
 void add_horizon(Object& scene, vec3 eye, const SkyColours&);
+void add_evening_sky(Object& scene, vec3 eye, const SkyColours&);  // alone
