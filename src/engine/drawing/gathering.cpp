@@ -57,6 +57,11 @@ static Instance instance_of(const mat4& at, vec4 own) {
 
 static vec3 place_of(const Instance& instance) { return {instance.row[0].w, instance.row[1].w, instance.row[2].w}; }
 
+Batch& Gathering::in_turn(Batch& batch) {
+	if (batch.moving.empty() && batch.copies.empty()) batch.turn = turns++;
+	return batch;
+}
+
 Batch& Gathering::batch(const Shape& shape, bool jointed) {
 	const Key key{shape.model.get(), shape.material.get(), (shape.shadow ? 1 : 0) + (jointed ? 2 : 0)};
 	std::unique_ptr<Batch>& slot = batches[key];
@@ -68,7 +73,7 @@ Batch& Gathering::batch(const Shape& shape, bool jointed) {
 		slot->shadow = shape.shadow && shape.material->blend == Blend::none;
 		slot->jointed = jointed;
 	}
-	return *slot;
+	return in_turn(*slot);
 }
 
 Batch& Gathering::thrown_by(const Figure& figure) {
@@ -80,7 +85,7 @@ Batch& Gathering::thrown_by(const Figure& figure) {
 		slot->detail = Detail::shadow;
 		slot->shadow = slot->jointed = slot->hidden = true;
 	}
-	return *slot;
+	return in_turn(*slot);
 }
 
 void Gathering::one(const Shape& shape, const mat4& at) {
@@ -126,6 +131,7 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 		batch->copies.clear();
 	}
 	joint_rows.clear();
+	turns = 0;
 	walk(scene, mat4(1));
 
 	solids.clear();
@@ -157,12 +163,12 @@ void Gathering::gather(const Object& scene, const Region& region, bool region_ch
 			if (a->material != b->material)
 				return a->material->shader != b->material->shader ? a->material->shader < b->material->shader
 																  : a->material->version() < b->material->version();
-			return a->depth < b->depth;
+			return std::pair(a->depth, a->turn) < std::pair(b->depth, b->turn);
 		});
 	for (std::vector<Batch*>* list: {&below, &clear})
 		std::sort(list->begin(), list->end(), [](const Batch* a, const Batch* b) {
-			return a->material->order != b->material->order ? a->material->order < b->material->order
-															: a->depth > b->depth;
+			if (a->material->order != b->material->order) return a->material->order < b->material->order;
+			return a->depth != b->depth ? a->depth > b->depth : a->turn < b->turn;
 		});
 }
 

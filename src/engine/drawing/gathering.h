@@ -46,6 +46,7 @@ struct Batch {
 	std::vector<Source> copies, copies_before;
 	int seen = 0, all = 0;  // in the buffer: first those in view, then those that only throw a shadow
 	int idle = 0;           // frames without anything
+	int turn = 0;           // in which the scene named it: decides between equals
 	float depth = 0;        // of the farthest, for see-through things
 	Detail detail = Detail::near;
 	uint64_t measured = 0;  // whose size was asked: it may be replaced while it is shown
@@ -102,9 +103,11 @@ private:
 	};
 	Batch& batch(const Shape&, bool jointed);
 	Batch& thrown_by(const Figure&);
+	Batch& in_turn(Batch&);
 	void walk(const Object&, const mat4& above);
 
 	std::unordered_map<Key, std::unique_ptr<Batch>, KeyHash> batches;
+	int turns = 0;
 	std::vector<Batch*> solids, below, bodies, clear;
 	std::vector<vec4> joint_rows;
 	unsigned joint_texture = 0, joints_made_in = 0;
