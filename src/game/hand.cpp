@@ -254,8 +254,14 @@ bool Hand::leads_there() {
 	const Ctx& here = *game.here;
 	const bool stands = FarmRules::obj_at(here, tapped) && !game.walkable(tapped) &&
 						FarmRules::obj_key_at(here, tapped) != FarmRules::obj_key_at(here, game.target);
-	const bool fills = DB::item(held->id).tool == Tool::watering_can && Maps::is_water(*here.def, tapped) &&
-					   !Maps::is_water(*here.def, game.target);
+	const bool can = DB::item(held->id).tool == Tool::watering_can;
+	if (const Soil* soil = can ? FarmRules::soil_at(here, tapped) : nullptr; soil && !soil->wet) {
+		const SeenThing bed{tapped};  // one waters it from beside
+		if (!game.lead_to(bed)) return false;
+		aim_at(bed);
+		return true;
+	}
+	const bool fills = can && Maps::is_water(*here.def, tapped) && !Maps::is_water(*here.def, game.target);
 	return (stands || fills) && game.lead_to(middle(tapped));
 }
 
