@@ -121,6 +121,12 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 	else if (const Placed* placed = std::get_if<Placed>(object)) pick_up(ctx, at, *placed, res);
 }
 
+// Made of wood or stone. Of a tree that stands nobody expects it to fall.
+bool blunts_scythe(const MapObject* object) {
+	const Tree* tree = std::get_if<Tree>(object);
+	return std::get_if<Debris>(object) || std::get_if<Rock>(object) || (tree && tree->stage == Tree::STUMP);
+}
+
 void scythe(const Ctx& ctx, Tile tile, Res& res) {
 	MapObject* object = obj_at(ctx, tile);
 	Debris* debris = std::get_if<Debris>(object);
@@ -167,6 +173,7 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 		break;
 	case Tool::scythe:
 		for (const Tile tile: tiles) scythe(ctx, tile, res);
+		if (!res.ok && blunts_scythe(obj_at(ctx, tiles.front()))) return refusal(wrong_tool(Tool::scythe));
 		res.sound = "scythe";
 		break;
 	default: break;
