@@ -39,8 +39,7 @@ void till(const Ctx& ctx, Tile tile, Res& res) {
 		if (std::holds_alternative<DigSpot>(*object)) dig_up(ctx, tile, res);
 		return;
 	}
-	const bool free = !soil_at(ctx, tile) && !ctx.map.floor.contains(tile) && !built_over(ctx, tile);
-	if (!free || !Maps::tillable(*ctx.def, tile)) return;
+	if (!can_till(ctx, tile)) return;
 	ctx.map.soil.set(tile, Soil{.wet = is_wet(ctx.state.weather) && Maps::is_outdoor(ctx.map_id)});
 	res.ok = true;
 	res.changed.push_back(tile);
@@ -145,6 +144,11 @@ void scythe(const Ctx& ctx, Tile tile, Res& res) {
 	if (soil->crop->dead) clear_crop(*soil, tile, res);
 	else if (is_ripe(*soil->crop) && CROPS[soil->crop->id].scythe) add(res, harvest(ctx, tile));
 }
+}
+
+bool FarmRules::can_till(const Ctx& ctx, Tile tile) {
+	const bool free = !obj_at(ctx, tile) && !soil_at(ctx, tile) && !ctx.map.floor.contains(tile);
+	return free && !built_over(ctx, tile) && Maps::tillable(*ctx.def, tile);
 }
 
 Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, const std::vector<Tile>& tiles) {
