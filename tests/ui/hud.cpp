@@ -308,14 +308,18 @@ TEST_CASE("a card of the HUD turns pale while the farmer stands behind it") {
 	CHECK(strength(purse) == 1);
 }
 
-TEST_CASE("a press on the energy bar is not meant for the world") {
+TEST_CASE("a press on a card of the HUD is not meant for the world") {
 	Farm farm;
-	const Widget* bar = nullptr;
-	for (const Interface::Seen& seen: farm.ui.widgets.seen())
-		if (seen.widget->kind() == std::string_view("stat bar")) bar = seen.widget;
-	CHECK(bar);
-	if (!bar) return;
-	farm.play.click(farm.ui.widgets.to_pixels(bar->area().centre()));
+	farm.ui.set_mine_chip("12");
+	farm.play.seconds(0.5);
+	size_t cards = 0;
+	for (const Interface::Seen& seen: farm.ui.widgets.seen()) {
+		const std::string_view kind = seen.widget->kind();
+		if (!seen.widget->inside(farm.hud) || (kind != "panel" && kind != "stat bar")) continue;
+		++cards;
+		farm.play.click(farm.ui.widgets.to_pixels(seen.widget->area().at + 12.f));
+	}
+	CHECK(cards == 6);  // place, next step, clock, energy, hotbar, mines
 	CHECK(farm.front->presses == 0);
 }
 
