@@ -150,7 +150,9 @@ TEST_CASE("what is told under a screen, a talk or in the dark waits, and then ev
 		for (int i = 0; i < 9; ++i) {
 			farm.ui.notify_text(std::to_string(i));
 			farm.ui.notify_item("wood", 5);
+			farm.ui.notify_item("kale_seeds", 1);
 		}
+		farm.state.inventory[20] = Stack{"wood", 50};  // the seeds have been sold again
 		farm.play.seconds(6);
 		farm.ui.close_screen();
 		farm.front->say("Good morning!");
@@ -180,7 +182,10 @@ TEST_CASE("on a phone words keep their time, and of many things at once each can
 	farm.play.frames(2);
 	const Widget& feed = farm.part("feed");
 	farm.ui.notify_text("Foraging level 2!");
-	for (const char* thing: {"wood", "sap", "acorn"}) farm.ui.notify_item(thing, 1);
+	for (const char* thing: {"wood", "sap", "acorn"}) {
+		Inventory::add_stack(farm.state.inventory, Stack{thing}, farm.state.backpack);
+		farm.ui.notify_item(thing, 1);
+	}
 	std::map<std::string, double> seen;
 	for (int i = 0; i < 120; farm.play.seconds(0.1), ++i) {
 		if (i == 20) farm.ui.notify_text("A letter has come.");

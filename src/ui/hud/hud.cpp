@@ -3,6 +3,7 @@
 
 #include "api/fishing.h"
 #include "base/text.h"
+#include "state/inventory.h"
 #include "ui/root.h"
 
 using namespace UI;
@@ -39,6 +40,7 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	feed = &free_standing(add<Feed>(root));
 	feed->packed = Stand::end;
 	feed->covered = [&root] { return root.covers_feed(); };
+	feed->carried = [this](auto& id) { return game.state ? Inventory::count(game.state->inventory, id) : 0; };
 	banner = &free_standing(add<Banner>());
 	banner->wrapping();
 	note = &free_standing(add<Toast>());
