@@ -324,6 +324,17 @@ TEST_CASE("with a tool, a tap on what it is for leads there if it is out of reac
 			CHECK(one.state().hotbar_slot()->d.water == (wet ? 2 : 3));
 		}
 	}
+	one.game->start(one.game->warp_to("farm", FIELD, {1, 0}, true));
+	one.wait();
+	one.hold({"scythe"});
+	one.farm().soil[bed].crop = Crop{.id = "kale", .grown = 9};
+	for (const bool stands: {true, false}) {
+		one.play.seconds(0.6);
+		one.play.tap(one.pixel(bed));
+		one.rest();
+		CHECK(one.game->hand.beside(bed));
+		CHECK(one.farm().soil[bed].crop.has_value() == stands);
+	}
 
 	const MapDef& land = *one.game->here->def;
 	const auto inner = [&](Tile tile) {
