@@ -243,6 +243,13 @@ void Hand::begin_next() {
 	if (!held) release(early.tap);
 }
 
+// What ripens for the hand answers every tap by itself.
+static bool bed_awaits(Tool tool, const Soil* soil) {
+	if (!soil) return false;
+	if (tool == Tool::watering_can) return !soil->wet;
+	return tool == Tool::scythe && soil->crop && FarmRules::is_ripe(*soil->crop);
+}
+
 // A finger has no second button: a tap on what the tool is for, but out of reach, leads there. If no step brings him
 // nearer, the tool clears the way.
 bool Hand::leads_there() {
@@ -254,8 +261,15 @@ bool Hand::leads_there() {
 	const Ctx& here = *game.here;
 	const bool stands = FarmRules::obj_at(here, tapped) && !game.walkable(tapped) &&
 						FarmRules::obj_key_at(here, tapped) != FarmRules::obj_key_at(here, game.target);
-	const bool fills = DB::item(held->id).tool == Tool::watering_can && Maps::is_water(*here.def, tapped) &&
-					   !Maps::is_water(*here.def, game.target);
+	const Tool tool = DB::item(held->id).tool;
+	if (bed_awaits(tool, FarmRules::soil_at(here, tapped))) {
+		const SeenThing bed{tapped};  // and he stays beside it
+		if (!game.lead_to(bed)) return false;
+		aim_at(bed);
+		return true;
+	}
+	const bool fills =
+		tool == Tool::watering_can && Maps::is_water(*here.def, tapped) && !Maps::is_water(*here.def, game.target);
 	return (stands || fills) && game.lead_to(middle(tapped));
 }
 

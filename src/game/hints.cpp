@@ -75,7 +75,9 @@ static std::string ladder_hint(Game& game) {
 static std::string seed_hint(const Ctx& here, Tile tile, const std::string& seed) {
 	const Item& item = DB::item(seed);
 	if (item.place != Place::nowhere) return {};
-	return item.tree.empty() ? FarmRules::can_plant(here, tile, seed) : FarmRules::can_plant_tree(here, tile, seed);
+	if (!item.tree.empty()) return FarmRules::can_plant_tree(here, tile, seed);
+	const bool field = FarmRules::soil_at(here, tile) || FarmRules::can_till(here, tile);
+	return field ? FarmRules::can_plant(here, tile, seed) : "";  // on a road nobody means to sow
 }
 
 static std::string held_hint(const Game& game, const Soil* soil, Tile tile) {

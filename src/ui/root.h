@@ -129,6 +129,7 @@ private:
 	void tidy_layers();
 	void relocalize();
 	void focus_first();
+	void focus_again(const Ref<UI::Widget>& before);
 	bool close_with_key(const Event&);
 	Task<int> talk(DialogueBox::Talk);
 	void darken(float goal, float seconds);

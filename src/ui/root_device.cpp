@@ -80,6 +80,14 @@ void UiRoot::focus_first() {
 	if (mode != InputMode::pad) tooltip->hide_tip();  // nobody has asked for it yet
 }
 
+// When a talk or layer has gone. Its card comes back only to who uses keys: it would lie over what is pressed next.
+void UiRoot::focus_again(const Ref<Widget>& before) {
+	if (!before || !before->shown()) return;
+	const bool points = widgets.pointing();
+	widgets.set_focus(before.get());
+	if (points) tooltip->hide_tip();
+}
+
 void UiRoot::focus_gamepad() {
 	Widget* const front = in_front();
 	if (front) widgets.mark_focus();

@@ -72,7 +72,7 @@ void UiRoot::tidy_layers() {
 		if (dynamic_cast<ModuleLayer*>(layer)) continue;  // hidden for a while
 		const Ref<Widget> before = each.focus_before;
 		above.erase(above.begin() + ptrdiff_t(i));
-		if (before && before->shown() && !widgets.focus()) widgets.set_focus(before.get());
+		if (!widgets.focus()) focus_again(before);
 		hints_due = 0;
 	}
 }

@@ -91,7 +91,7 @@ void UiRoot::close_screen() {
 	hide_current();
 	game.sfx("menu_close", -12);
 	game.refresh_hud();
-	if (focus_before && focus_before->shown()) widgets.set_focus(focus_before.get());
+	focus_again(focus_before);
 	focus_before = nullptr;
 	if (open) open->done.emit("");
 	screen_closed.emit(name);

@@ -20,7 +20,7 @@ Task<int> UiRoot::talk(DialogueBox::Talk what) {
 	for (std::string& answer: what.answers) answer = L::x(answer);
 	hints_due = 0;
 	const int answer = co_await dialogue->run(std::move(what));
-	if (before && before->shown()) widgets.set_focus(before.get());
+	focus_again(before);
 	co_return answer;
 }
 

@@ -106,6 +106,18 @@ TEST_CASE_FIXTURE(Window800, "a list that is built anew keeps focus and scroll p
 	CHECK(root.focus()->place() == 18);
 }
 
+TEST_CASE_FIXTURE(Window800, "a list draws nothing above or below it, but the shadows of its first and last") {
+	auto& scroll = page.add<Scroll>().at_least(300, 200).standing(Stand::start, Stand::start);
+	scroll.add<Layer>().at_least(300, 600);
+	for (const float at: {0.f, 200.f, 400.f}) {
+		scroll.scrolled.y = at;
+		root.lay_out();
+		CHECK((scroll.clip_reach.top > 0) == (at == 0));
+		CHECK((scroll.clip_reach.bottom > 0) == (at == 400));
+		CHECK(scroll.clip_reach.left > 0);
+	}
+}
+
 TEST_CASE_FIXTURE(Window800, "an arrow that leads to no widget scrolls the nearest list") {
 	auto& rows = page.add<Column>(20);
 	const auto list = [&]() -> Scroll& {

@@ -115,6 +115,14 @@ TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	CHECK_FALSE(res.ok);
 	CHECK(use_tool(land.ctx, "hoe", 1, {{6, 1}, {7, 1}, {8, 1}}).msg.empty());  // it tills the others
 	CHECK(land.map.objects.size() == 6);
+	for (const MapObject& hard:
+		{MapObject(Debris{.k = DebrisKind::twig}), MapObject(Rock{}), MapObject(Tree{.stage = Tree::STUMP})}) {
+		land.map.objects.set({4, 1}, hard);
+		res = swing(land, "golden_scythe", 0, {4, 1});
+		CHECK(res.msg == L::f("farm_rules.break_debris.1", text("tool_names.scythe")));
+		CHECK_FALSE(res.ok);
+	}
+	for (const Tile tile: {Tile{6, 1}, Tile{7, 1}}) CHECK(swing(land, "scythe", 0, tile).msg.empty());  // weeds, a bed
 	land.state.levels[Skill::mining] = 7;
 	CHECK(swing(land, "pickaxe", 1, {2, 2}).energy == doctest::Approx(1.3));
 	land.state.buffs.push_back({.minutes = 60});

@@ -147,6 +147,11 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 		day.hold({grows});
 		CHECK(hint(bed) == "");
 	}
+	day.hold({"parsnip_seeds"});
+	CHECK(hint(bed) == L::t("farm_rules.can_plant.2"));
+	day.here->map.floor[bed] = "stone_path";
+	CHECK(hint(bed) == "");  // nobody means to sow there
+	day.here->map.floor.clear();
 	day.hold({"hoe"});
 	Soil& soil = day.here->map.soil[bed];
 	CHECK(hint(bed) == L::t("ui.select_seed"));

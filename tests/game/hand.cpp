@@ -307,6 +307,35 @@ TEST_CASE("with a tool, a tap on what it is for leads there if it is out of reac
 	CHECK(one.game->hand.beside(stone));
 	one.farm().objects.clear();
 
+	const Tile bed = FIELD + Tile{4, 2};
+	for (const bool sown: {false, true}) {
+		one.game->start(one.game->warp_to("farm", FIELD, {1, 0}, true));
+		one.wait();
+		one.hold({"watering_can", 1, 0, {.water = 3}});
+		one.farm().soil.set(bed, Soil{});
+		if (sown) one.farm().soil[bed].crop = Crop{.id = "parsnip"};
+		for (const bool wet: {false, true}) {
+			one.play.seconds(0.6);
+			one.play.tap(one.pixel(bed));
+			one.rest();
+			CHECK(one.game->hand.beside(bed));
+			CHECK(one.game->player.tile() != bed);
+			CHECK(one.farm().soil[bed].wet == wet);
+			CHECK(one.state().hotbar_slot()->d.water == (wet ? 2 : 3));
+		}
+	}
+	one.game->start(one.game->warp_to("farm", FIELD, {1, 0}, true));
+	one.wait();
+	one.hold({"scythe"});
+	one.farm().soil[bed].crop = Crop{.id = "kale", .grown = 9};
+	for (const bool stands: {true, false}) {
+		one.play.seconds(0.6);
+		one.play.tap(one.pixel(bed));
+		one.rest();
+		CHECK(one.game->hand.beside(bed));
+		CHECK(one.farm().soil[bed].crop.has_value() == stands);
+	}
+
 	const MapDef& land = *one.game->here->def;
 	const auto inner = [&](Tile tile) {
 		for (const Tile step: {Tile{0, 1}, {1, 0}, {0, -1}, {-1, 0}})

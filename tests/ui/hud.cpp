@@ -150,7 +150,9 @@ TEST_CASE("what is told under a screen, a talk or in the dark waits, and then ev
 		for (int i = 0; i < 9; ++i) {
 			farm.ui.notify_text(std::to_string(i));
 			farm.ui.notify_item("wood", 5);
+			farm.ui.notify_item("kale_seeds", 1);
 		}
+		farm.state.inventory[20] = Stack{"wood", 50};  // the seeds have been sold again
 		farm.play.seconds(6);
 		farm.ui.close_screen();
 		farm.front->say("Good morning!");
@@ -180,7 +182,10 @@ TEST_CASE("on a phone words keep their time, and of many things at once each can
 	farm.play.frames(2);
 	const Widget& feed = farm.part("feed");
 	farm.ui.notify_text("Foraging level 2!");
-	for (const char* thing: {"wood", "sap", "acorn"}) farm.ui.notify_item(thing, 1);
+	for (const char* thing: {"wood", "sap", "acorn"}) {
+		Inventory::add_stack(farm.state.inventory, Stack{thing}, farm.state.backpack);
+		farm.ui.notify_item(thing, 1);
+	}
 	std::map<std::string, double> seen;
 	for (int i = 0; i < 120; farm.play.seconds(0.1), ++i) {
 		if (i == 20) farm.ui.notify_text("A letter has come.");
@@ -308,14 +313,18 @@ TEST_CASE("a card of the HUD turns pale while the farmer stands behind it") {
 	CHECK(strength(purse) == 1);
 }
 
-TEST_CASE("a press on the energy bar is not meant for the world") {
+TEST_CASE("a press on a card of the HUD is not meant for the world") {
 	Farm farm;
-	const Widget* bar = nullptr;
-	for (const Interface::Seen& seen: farm.ui.widgets.seen())
-		if (seen.widget->kind() == std::string_view("stat bar")) bar = seen.widget;
-	CHECK(bar);
-	if (!bar) return;
-	farm.play.click(farm.ui.widgets.to_pixels(bar->area().centre()));
+	farm.ui.set_mine_chip("12");
+	farm.play.seconds(0.5);
+	size_t cards = 0;
+	for (const Interface::Seen& seen: farm.ui.widgets.seen()) {
+		const std::string_view kind = seen.widget->kind();
+		if (!seen.widget->inside(farm.hud) || (kind != "panel" && kind != "stat bar")) continue;
+		++cards;
+		farm.play.click(farm.ui.widgets.to_pixels(seen.widget->area().at + 12.f));
+	}
+	CHECK(cards == 6);  // place, next step, clock, energy, hotbar, mines
 	CHECK(farm.front->presses == 0);
 }
 

@@ -267,6 +267,25 @@ TEST_CASE_FIXTURE(Town, "after a service the shop shows what is left") {
 	CHECK(!static_cast<ItemSlot*>(find("Sell_0"))->slot);
 }
 
+TEST_CASE("after a question the card of what was tapped is gone, and with keys it is back") {
+	for (const bool finger: {true, false}) {
+		CAPTURE(finger);
+		Town town(finger ? Device{true, 2} : Device(), finger ? ivec2(1688, 780) : ivec2(1280, 720));
+		town.open("shop", "smithy");
+		if (finger) town.play.tap(town.place("Buy_tool_upgrade"));
+		while (!finger && town.focus() != "Buy_tool_upgrade") town.play.tap(Key::down);
+		if (!finger) town.play.tap(Key::enter);
+		for (int i = 0; i < 9 && !town.ui.dialogue->choosing(); ++i) town.play.tap(Key::enter);
+		town.play.seconds(0.5);
+		CHECK_FALSE(town.ui.tooltip->visible);
+		if (finger) town.play.tap(town.ui.widgets.to_pixels(town.ui.widgets.focus()->area().centre()));
+		else town.play.tap(Key::enter);
+		town.play.seconds(0.6);
+		CHECK_FALSE(town.ui.dialogue->is_open());
+		CHECK(town.ui.tooltip->visible != finger);
+	}
+}
+
 TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more") {
 	state().inventory = Slots(GameState::SLOTS);
 	const char* const goods[] = {"wild_horseradish", "daffodil", "leek", "dandelion"};

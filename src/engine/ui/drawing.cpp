@@ -52,7 +52,7 @@ void Interface::draw(Widget& widget, Canvas& canvas) {
 		std::any_of(children.begin(), children.end(), [](const auto& each) { return each->order != 0; });
 	{
 		const auto unclipped = canvas.keep();
-		if (widget.clip) canvas.clip(Area{vec2(0), widget.size}.grown(widget.clip_reach));
+		if (widget.clip) canvas.clip({-widget.clip_reach.start(), widget.size + widget.clip_reach.sum()});
 		if (widget.disabled) canvas.fade(DISABLED);
 		if (ordered) {
 			std::vector<Widget*> by_order;

@@ -6,10 +6,10 @@ constexpr float NOTCH = 64;    // so far a notch of the wheel moves
 constexpr float ROLLING = 18;  // how quickly it follows the wheel
 constexpr float SLOWING = 4;   // how quickly a thrown list comes to rest
 constexpr float BAR_GAP = 6;
+constexpr float OUTSIDE = 5;  // what the first and last may draw there
 
 Scroll::Scroll() {
 	clip = true;
-	clip_reach = 5;
 	pointer = Pointer::pass;
 }
 
@@ -49,6 +49,10 @@ void Scroll::set_heights() {
 	has_bar = farthest().y > 0.5f;
 	scrolled.y = std::clamp(scrolled.y, 0.f, farthest().y);
 	for (const auto& child: children()) child->position.y -= whole_pixels(scrolled.y);
+	// Where more is hidden, it would run into what stands beside the list.
+	const vec2 before = glm::max(vec2(0), OUTSIDE - scrolled);
+	const vec2 after = glm::max(vec2(0), OUTSIDE - (farthest() - scrolled));
+	clip_reach = {before.x, before.y, after.x, after.y};
 }
 
 void Scroll::reveal(const Widget& widget) {

@@ -46,11 +46,11 @@ public:
 	vec2 scale{1}, pivot{0.5f};  // about this part of it
 
 	// ---- looks
-	bool visible = true;   // hidden ones take no room
-	float opacity = 1;     // of all below it, too
-	int order = 0;         // above siblings with a lower one, and above those added earlier
-	bool clip = false;     // cuts off what its children draw outside
-	float clip_reach = 0;  // but only so far outside: for shadows, and the mark of the focus
+	bool visible = true;  // hidden ones take no room
+	float opacity = 1;    // of all below it, too
+	int order = 0;        // above siblings with a lower one, and above those added earlier
+	bool clip = false;    // cuts off what its children draw outside
+	Margins clip_reach;   // but only so far outside: for shadows, and the mark of the focus
 
 	// ---- input
 	Pointer pointer = Pointer::ignore;

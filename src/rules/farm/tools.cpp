@@ -39,8 +39,7 @@ void till(const Ctx& ctx, Tile tile, Res& res) {
 		if (std::holds_alternative<DigSpot>(*object)) dig_up(ctx, tile, res);
 		return;
 	}
-	const bool free = !soil_at(ctx, tile) && !ctx.map.floor.contains(tile) && !built_over(ctx, tile);
-	if (!free || !Maps::tillable(*ctx.def, tile)) return;
+	if (!can_till(ctx, tile)) return;
 	ctx.map.soil.set(tile, Soil{.wet = is_wet(ctx.state.weather) && Maps::is_outdoor(ctx.map_id)});
 	res.ok = true;
 	res.changed.push_back(tile);
@@ -121,6 +120,12 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 	else if (const Placed* placed = std::get_if<Placed>(object)) pick_up(ctx, at, *placed, res);
 }
 
+// Made of wood or stone. Of a tree that stands nobody expects it to fall.
+bool blunts_scythe(const MapObject* object) {
+	const Tree* tree = std::get_if<Tree>(object);
+	return std::get_if<Debris>(object) || std::get_if<Rock>(object) || (tree && tree->stage == Tree::STUMP);
+}
+
 void scythe(const Ctx& ctx, Tile tile, Res& res) {
 	MapObject* object = obj_at(ctx, tile);
 	Debris* debris = std::get_if<Debris>(object);
@@ -139,6 +144,11 @@ void scythe(const Ctx& ctx, Tile tile, Res& res) {
 	if (soil->crop->dead) clear_crop(*soil, tile, res);
 	else if (is_ripe(*soil->crop) && CROPS[soil->crop->id].scythe) add(res, harvest(ctx, tile));
 }
+}
+
+bool FarmRules::can_till(const Ctx& ctx, Tile tile) {
+	const bool free = !obj_at(ctx, tile) && !soil_at(ctx, tile) && !ctx.map.floor.contains(tile);
+	return free && !built_over(ctx, tile) && Maps::tillable(*ctx.def, tile);
 }
 
 Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, const std::vector<Tile>& tiles) {
@@ -167,6 +177,7 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 		break;
 	case Tool::scythe:
 		for (const Tile tile: tiles) scythe(ctx, tile, res);
+		if (!res.ok && blunts_scythe(obj_at(ctx, tiles.front()))) return refusal(wrong_tool(Tool::scythe));
 		res.sound = "scythe";
 		break;
 	default: break;

@@ -3,6 +3,7 @@
 
 #include "api/fishing.h"
 #include "base/text.h"
+#include "state/inventory.h"
 #include "ui/root.h"
 
 using namespace UI;
@@ -39,6 +40,7 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	feed = &free_standing(add<Feed>(root));
 	feed->packed = Stand::end;
 	feed->covered = [&root] { return root.covers_feed(); };
+	feed->carried = [this](auto& id) { return game.state ? Inventory::count(game.state->inventory, id) : 0; };
 	banner = &free_standing(add<Banner>());
 	banner->wrapping();
 	note = &free_standing(add<Toast>());
@@ -47,14 +49,13 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	boss = &free_standing(instruments->add<BossBox>());
 	mine_chip = &free_standing(instruments->add<Panel>(Kit::box({0.12f, 0.08f, 0.05f, 0.78f}, "e8b04b", 2, 14, 0, 6)));
 	mine_chip->pad = {14, 6};
-	mine_chip->pointer = Pointer::ignore;
 	mine_chip->visible = false;
 	chip_text = &mine_chip->add<UI::Label>("", bold(16, "fff0c8"));
 }
 
 void Hud::build_corner() {
 	corner = &free_standing(instruments->add<Column>(10).at_least(236));
-	auto& clock = corner->add<Panel>(Kit::glass(16, 12)).pointed(Pointer::ignore).add<Column>(8);
+	auto& clock = corner->add<Panel>(Kit::glass(16, 12)).add<Column>(8);
 	auto& head = clock.add<Row>(12);
 	dial = &head.add<DayDial>();
 	dial->y = Stand::centre;
@@ -80,7 +81,7 @@ void Hud::build_corner() {
 void Hud::build_place() {
 	left = &free_standing(instruments->add<Column>(14).at_least(282));
 	auto& upper = left->add<Column>(10);
-	auto& place = upper.add<Panel>(Kit::glass(16, 10)).pointed(Pointer::ignore).add<Row>(12);
+	auto& place = upper.add<Panel>(Kit::glass(16, 10)).add<Row>(12);
 	place.add<Image>(Art(icon("leaf"), Kit::GOLD), vec2(28));
 	auto& words = place.add<Column>(0).growing();
 	words.add<UI::Label>("@{title.subtitle}", plain(12, Kit::ON_GLASS_SOFT));
@@ -97,7 +98,7 @@ void Hud::build_place() {
 		buttons.emplace_back(&screen, &button);
 	}
 
-	goal = &left->add<Panel>(Kit::glass(16, 12)).pointed(Pointer::ignore);
+	goal = &left->add<Panel>(Kit::glass(16, 12));
 	auto& lines = goal->add<Column>(2);
 	lines.add<UI::Label>("@{ui.today}", bold(12, Kit::GOLD));
 	goal_title = &lines.add<UI::Label>("", bold(17, Kit::ON_GLASS)).wrapping(250);

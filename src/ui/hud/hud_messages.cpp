@@ -110,9 +110,12 @@ void Feed::frame(double seconds) {
 	pause = std::max(0.0, pause - seconds);
 	if (waiting.empty() || pause > 0) return;
 	if (entries.size() >= most && (most >= PLENTY || unhurried || !make_room())) return;
-	pause = waiting.front().item.empty() ? TEXT_PAUSE : ITEM_PAUSE;
-	if (!raise_count(waiting.front())) put_up(waiting.front());
+	News news = std::move(waiting.front());
 	waiting.pop_front();
+	if (!news.item.empty()) news.count = std::min(news.count, carried(news.item));
+	if (!news.item.empty() && news.count <= 0) return;
+	pause = news.item.empty() ? TEXT_PAUSE : ITEM_PAUSE;
+	if (!raise_count(news)) put_up(news);
 }
 
 // ---- one line near the top

@@ -29,6 +29,7 @@ public:
 	static constexpr size_t PLENTY = 6;
 	size_t most = PLENTY;
 	std::function<bool()> covered = [] { return false; };
+	std::function<int64_t(const std::string& item)> carried;  // how many; what has waited may be sold again
 
 	void notify_item(const std::string& id, int64_t n, int64_t q, const StackData&);  // adds to a line that is there
 	void notify_text(const std::string& text, Colour);
