@@ -326,6 +326,8 @@ TEST_CASE("a press on a card of the HUD is not meant for the world") {
 	}
 	CHECK(cards == 6);  // place, next step, clock, energy, hotbar, mines
 	CHECK(farm.front->presses == 0);
+	farm.play.click(farm.ui.widgets.to_pixels({150, 40}), MouseButton::right);  // he goes on behind the place's name
+	CHECK(farm.front->presses == 1);
 }
 
 TEST_CASE("a module's own buttons stand at the hotbar, as keys or as gamepad buttons") {
