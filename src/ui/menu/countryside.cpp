@@ -112,11 +112,14 @@ void Country::stroke(char letter, int wide, vec2 from, vec2 first, vec2 second, 
 
 // From each way out of a map to the one that leads back. Nobody is told what lies behind the forest's big log.
 void Country::roads() {
-	const auto end = [](const Region& region, const Warp& way) {
+	// Up to the edge it runs as on the map itself, whose rim is see-through.
+	const auto end = [&](const Region& region, const Warp& way) {
 		const Tile both = way.rect.from + way.rect.to;
 		const Tile step = Maps::inward_step(way.rect, region.def->width, region.def->height);
-		const vec2 inward(step.col, step.row);
-		return std::pair(region.place(vec2(both.col, both.row) * 0.5f + inward * 4.f), -inward);
+		const vec2 inward(step.col, step.row), edge = vec2(both.col, both.row) * 0.5f;
+		const vec2 inside = region.place(edge + inward * 4.f), outside = region.place(edge);
+		stroke('=', 1, inside, inside, outside, outside);
+		return std::pair(outside, -inward);
 	};
 	for (const Region& region: regions)
 		for (const Warp& way: region.def->warps) {
