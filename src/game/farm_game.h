@@ -106,6 +106,8 @@ private:
 	ClickWalk::Free feet() const;
 	ClickWalk::Free ways_to(Tile meant);
 	bool set_off(std::vector<vec2> way, vec2 to);
+	std::vector<vec2> way_to(const SeenThing&);
+	bool hides(const SeenThing&) const;
 	void arrive();
 	vec2 into_gap(vec2 way) const;
 	std::optional<Tile> way_out_before(vec3 place) const;

@@ -34,12 +34,22 @@ void FarmGame::stay(vec3 place) {
 	sfx("thud", -8);
 }
 
-bool FarmGame::lead_to(const SeenThing& thing) {
-	const vec2 from = player.ground(), to = middle_on_map(thing.tile);
+// One looks down on people, crops and stones, but not over a tree.
+bool FarmGame::hides(const SeenThing& thing) const {
+	const MapObject* const object = FarmRules::obj_at(*here, thing.tile);
+	const bool low = object && (std::get_if<Debris>(object) || std::get_if<Rock>(object));
+	return !thing.who && !low && !walkable(thing.tile);
+}
+
+std::vector<vec2> FarmGame::way_to(const SeenThing& thing) {
+	const vec2 from = player.ground();
 	const ClickWalk::Free free = ways_to(thing.tile);
-	const bool goes = set_off(thing.door ? ClickWalk::route(map_size(), from, to, free)
-										 : ClickWalk::route_beside(map_size(), from, thing.tile, free),
-		to);
+	if (thing.door) return ClickWalk::route(map_size(), from, middle_on_map(thing.tile), free);
+	return ClickWalk::route_beside(map_size(), from, thing.tile, free, hides(thing));
+}
+
+bool FarmGame::lead_to(const SeenThing& thing) {
+	const bool goes = set_off(way_to(thing), middle_on_map(thing.tile));
 	if (goes) goal = thing;
 	return goes;
 }
