@@ -54,6 +54,24 @@ bool FarmGame::lead_to(const SeenThing& thing) {
 	return goes;
 }
 
+// Somebody whom he was led to may walk on meanwhile.
+void FarmGame::keep_up(float seconds) {
+	constexpr float LOOKS = 0.5f, SLIDES = 6;  // seconds; how quickly the mark follows
+	const vec3 end(route.goal().x, goal_mark->position.y, route.goal().y);
+	goal_mark->position = glm::mix(goal_mark->position, end, std::min(1.f, SLIDES * seconds));
+	if (!goal || !goal->who || (looks_again -= seconds) > 0) return;
+	looks_again = LOOKS;
+	SeenThing now = *goal;
+	now.follow(*this);
+	if (now.tile == goal->tile) return;
+	goal = now;
+	if (hand.beside(now.tile)) return route.stop();
+	std::vector<vec2> way = way_to(now);
+	if (way.size() < 2) return;
+	way.erase(way.begin());  // the middle of his own tile may lie behind him
+	route.begin(std::move(way));
+}
+
 bool FarmGame::lead_to(vec3 place) {
 	const Tile below = tile_at(place);  // there may be a tree, for the axe in the hand
 	if (FarmRules::obj_at(*here, below) && !walkable(below)) {

@@ -243,6 +243,32 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
 }
 
+TEST_CASE("he goes after somebody who walks on, not first to where that one was; and the goal's mark glides") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	one.state().map_state("farm").objects.clear();
+	one.state().pet.arrived = true;
+	MUST(one.go("farm"));
+	MUST(one.stand([&] { return one.pet(); }, 7));
+	const auto& farm = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
+	const vec3 was = one.pet(), from = one.game->player.position;
+	one.press(was);
+	one.play.seconds(0.1);
+	const Object* const mark = one.game->view.scene.find("goal");
+	MUST(mark && mark->visible);
+	vec3 before = mark->position;
+	float leap = 0;
+	one.play.watch = [&] {
+		if (mark->visible) leap = std::max(leap, glm::distance(before, mark->position));
+		before = mark->position;
+	};
+	farm.pet()->shown().position = from + vec3(-3, 0, 0);
+	CHECK(one.play.until([&] { return one.state().pet.petted; }, 2));
+	CHECK(leap < 1.2f);
+	one.play.watch = nullptr;
+}
+
 TEST_CASE("he follows whom he was led to, while the mouse aims where it has gone since") {
 	Visitor one(Hands::keys);
 	one.begin();
