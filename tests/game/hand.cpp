@@ -561,6 +561,19 @@ TEST_CASE("after a tap on the hotbar the tool works ahead") {
 	CHECK(one.ahead() == ahead);
 }
 
+TEST_CASE("the wheel turns the slots over the ground, a slot and the hotbar's edge alike") {
+	Handy one;
+	for (const vec2 at: {one.pixel(FIELD + Tile{3, 0}), one.pixel("Hot_4"), one.pixel("Hot_4") + vec2(0, -45)}) {
+		CAPTURE(at.y);
+		one.game->select_hotbar(11);
+		one.play.point(at);
+		one.play.frames(2);
+		one.play.wheel(-1);
+		one.play.frames(2);
+		CHECK(one.state().hotbar == 0);
+	}
+}
+
 TEST_CASE("the tile that was just sown stays calm until aim or hand changes") {
 	Handy one;
 	const Tile tile = one.ahead();

@@ -105,7 +105,8 @@ void Hud::build_place() {
 }
 
 void Hud::build_hotbar() {
-	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)));
+	// What it and its slots leave goes on to the world: there the wheel turns the slots.
+	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)).pointed(Pointer::pass));
 	auto& column = hotbar->add<Column>(4);
 	hotbar->calls().event = [this](const Event& event) { return turn_row(event) || event.kind == Event::mouse_down; };
 	auto& head = column.add<Row>(12).padded({4, 0});
@@ -118,6 +119,7 @@ void Hud::build_hotbar() {
 		auto& slot = row.add<ItemSlot>(ui, i).named("Hot_" + std::to_string(i));
 		slot.on_glass = true;
 		slot.takes_focus = Focus::never;
+		slot.pointer = Pointer::pass;
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) {
 			press([this, index = hotbar_row * 12 + at.index] { game.select_hotbar(index); });
 		};
