@@ -172,7 +172,8 @@ bool Hud::tells_goal() const { return has_goal && !game.ask<Fishing>().line_out(
 // Where the panel with the next step has no room, a newcomer reads it here.
 void Hud::show_hint() {
 	const bool step = hint().empty() && tells_goal() && !goal->visible && !ui.blocks_time() && !game.holds;
-	const Wording wanted = step ? Wording(first_step) : hinted;
+	Wording wanted = step ? Wording(first_step) : hinted;
+	if (note->visible && note->label.text.shown() == wanted.shown()) wanted = "";  // it is being said
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());
 	const bool finger = ui.touch && ui.touch->visible && ui.input_mode() == InputMode::touch;
