@@ -293,9 +293,15 @@ TEST_CASE("a right click leads up to a tree, and an axe that is swung at its cro
 	one.state().map_state("farm").objects.clear();
 	one.put(Tree());
 	one.state().inventory[size_t(one.state().hotbar)] = Stack{"axe"};
-	MUST(one.go("farm", Visitor::THING + Tile{5, 1}));
-	one.press(middle(Visitor::THING));
-	CHECK(one.play.until([&] { return one.game->hand.beside(Visitor::THING); }, 4));
+	for (const float height: {0.f, 2.f}) {
+		CAPTURE(height);
+		MUST(one.go("farm", Visitor::THING + Tile{0, -3}));
+		one.play.seconds(0.6);
+		one.press(middle(Visitor::THING, height));
+		one.play.seconds(3);
+		CHECK(one.game->hand.beside(Visitor::THING));
+		CHECK(one.game->player.tile().row >= Visitor::THING.row);  // not behind it
+	}
 	for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}, {1, 1}}) {
 		CAPTURE(step.col);
 		CAPTURE(step.row);
