@@ -3,6 +3,7 @@
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
+#include "models/model_cache.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/world_gen.h"
 
@@ -72,8 +73,22 @@ void FarmGame::keep_up(float seconds) {
 	route.begin(std::move(way));
 }
 
+// In a room, who clicks on a shelf or a cabinet means that, not the floor which it hides.
+static std::optional<Tile> hidden_by(const MapDef& room, Tile floor) {
+	constexpr float HIDES_A_TILE = 1.2f;  // so high
+	const Tile before = floor + Tile{0, 1};
+	if (room.kind == MapKind::outdoor || Maps::base_solid(room, floor)) return {};
+	for (const Prop& one: room.props) {
+		if (one.wall || !TileArea{one.tile, one.tile + Tile{one.w - 1, one.h - 1}}.contains(before)) continue;
+		if (ModelCache::prop(one)->bounds().high.y * float(one.s) > HIDES_A_TILE) return before;
+	}
+	return {};
+}
+
 bool FarmGame::lead_to(vec3 place) {
 	const Tile below = tile_at(place);  // there may be a tree, for the axe in the hand
+	if (const std::optional<Tile> tall = hidden_by(*here->def, below); tall && !walkable(*tall))
+		return lead_to(SeenThing{*tall});
 	if (FarmRules::obj_at(*here, below) && !walkable(below)) {
 		hand.aim_at({below});
 		return lead_to(SeenThing{below});

@@ -313,6 +313,26 @@ TEST_CASE("a right click leads up to a tree, and an axe that is swung at its cro
 	}
 }
 
+TEST_CASE("a right click on a shelf in the shop leads before it or beside it, wherever it is hit") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	MUST(one.go("store"));
+	const Prop* shelf = nullptr;
+	for (const Prop& each: one.game->here->def->props)
+		if (!each.wall && each.id == "shop_shelf" && one.game->walkable(each.tile + Tile{0, -1})) shelf = &each;
+	MUST(shelf);
+	const Tile tile = shelf->tile;
+	for (const float height: {0.3f, 0.9f, 1.4f}) {
+		CAPTURE(height);
+		MUST(one.go("store", tile + Tile{-2, 0}));
+		one.play.seconds(0.6);
+		one.press(middle(tile, height) + vec3(0, 0, 0.4f));
+		one.play.seconds(2.5);
+		CHECK(one.game->player.tile().row >= tile.row);
+	}
+}
+
 TEST_CASE("no hint tells of what is ahead while the mouse points at something else") {
 	Visitor one(Hands::keys);
 	one.begin();
