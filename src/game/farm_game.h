@@ -106,6 +106,9 @@ private:
 	ClickWalk::Free feet() const;
 	ClickWalk::Free ways_to(Tile meant);
 	bool set_off(std::vector<vec2> way, vec2 to);
+	std::vector<vec2> way_to(const SeenThing&);
+	bool hides(const SeenThing&) const;
+	void keep_up(float seconds);
 	void arrive();
 	vec2 into_gap(vec2 way) const;
 	std::optional<Tile> way_out_before(vec3 place) const;
@@ -160,6 +163,7 @@ private:
 	Rehearsal rehearsal{view, sky, tasks};
 	ClickWalk route;
 	std::optional<SeenThing> goal;     // what the route leads up to
+	float looks_again = 0;             // seconds until he looks where that has gone
 	std::optional<Click> late;         // it waits for the end of a swing
 	Holds leaving;                     // an exit is asked for or carried out
 	std::optional<double> leave_wish;  // when the window's close button was pressed while something else went on

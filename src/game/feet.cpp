@@ -3,6 +3,7 @@
 #include "game/farm_game.h"
 #include "game/item_use.h"
 #include "maps/maps.h"
+#include "models/model_cache.h"
 #include "rules/farm/farm_rules.h"
 #include "rules/farm/world_gen.h"
 
@@ -34,18 +35,60 @@ void FarmGame::stay(vec3 place) {
 	sfx("thud", -8);
 }
 
-bool FarmGame::lead_to(const SeenThing& thing) {
-	const vec2 from = player.ground(), to = middle_on_map(thing.tile);
+// One looks down on people, crops and stones, but not over a tree.
+bool FarmGame::hides(const SeenThing& thing) const {
+	const MapObject* const object = FarmRules::obj_at(*here, thing.tile);
+	const bool low = object && (std::get_if<Debris>(object) || std::get_if<Rock>(object));
+	return !thing.who && !low && !walkable(thing.tile);
+}
+
+std::vector<vec2> FarmGame::way_to(const SeenThing& thing) {
+	const vec2 from = player.ground();
 	const ClickWalk::Free free = ways_to(thing.tile);
-	const bool goes = set_off(thing.door ? ClickWalk::route(map_size(), from, to, free)
-										 : ClickWalk::route_beside(map_size(), from, thing.tile, free),
-		to);
+	if (thing.door) return ClickWalk::route(map_size(), from, middle_on_map(thing.tile), free);
+	return ClickWalk::route_beside(map_size(), from, thing.tile, free, hides(thing));
+}
+
+bool FarmGame::lead_to(const SeenThing& thing) {
+	const bool goes = set_off(way_to(thing), middle_on_map(thing.tile));
 	if (goes) goal = thing;
 	return goes;
 }
 
+// Somebody whom he was led to may walk on meanwhile.
+void FarmGame::keep_up(float seconds) {
+	constexpr float LOOKS = 0.5f, SLIDES = 6;  // seconds; how quickly the mark follows
+	const vec3 end(route.goal().x, goal_mark->position.y, route.goal().y);
+	goal_mark->position = glm::mix(goal_mark->position, end, std::min(1.f, SLIDES * seconds));
+	if (!goal || !goal->who || (looks_again -= seconds) > 0) return;
+	looks_again = LOOKS;
+	SeenThing now = *goal;
+	now.follow(*this);
+	if (now.tile == goal->tile) return;
+	goal = now;
+	if (hand.beside(now.tile)) return route.stop();
+	std::vector<vec2> way = way_to(now);
+	if (way.size() < 2) return;
+	way.erase(way.begin());  // the middle of his own tile may lie behind him
+	route.begin(std::move(way));
+}
+
+// In a room, who clicks on a shelf or a cabinet means that, not the floor which it hides.
+static std::optional<Tile> hidden_by(const MapDef& room, Tile floor) {
+	constexpr float HIDES_A_TILE = 1.2f;  // so high
+	const Tile before = floor + Tile{0, 1};
+	if (room.kind == MapKind::outdoor || Maps::base_solid(room, floor)) return {};
+	for (const Prop& one: room.props) {
+		if (one.wall || !TileArea{one.tile, one.tile + Tile{one.w - 1, one.h - 1}}.contains(before)) continue;
+		if (ModelCache::prop(one)->bounds().high.y * float(one.s) > HIDES_A_TILE) return before;
+	}
+	return {};
+}
+
 bool FarmGame::lead_to(vec3 place) {
 	const Tile below = tile_at(place);  // there may be a tree, for the axe in the hand
+	if (const std::optional<Tile> tall = hidden_by(*here->def, below); tall && !walkable(*tall))
+		return lead_to(SeenThing{*tall});
 	if (FarmRules::obj_at(*here, below) && !walkable(below)) {
 		hand.aim_at({below});
 		return lead_to(SeenThing{below});

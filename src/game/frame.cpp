@@ -47,6 +47,7 @@ void FarmGame::walk(float seconds) {
 		cancel_click_move();
 		aim_ahead();
 	} else if (route.going()) {
+		keep_up(seconds);
 		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, feet());
 		if (!route.going()) arrive();
 	}

@@ -39,7 +39,11 @@ static std::string bin_hint(const Stack* held) {
 
 static const char* offer_hint(const Ctx& here, Tile tile, Offer offer) {
 	switch (offer) {
-	case Offer::spot: return place_hint(*here.def->spot_at(tile));
+	case Offer::spot: {
+		const Spot& spot = *here.def->spot_at(tile);
+		const bool searched = spot.kind == SpotKind::trash && !Daily::can_rummage(here.state, tile);
+		return searched ? nullptr : place_hint(spot);
+	}
 	case Offer::pick_up: return "game_systems.update_hint.14";
 	case Offer::collect: return "game_systems.update_hint.15";
 	case Offer::open: {

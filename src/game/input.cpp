@@ -122,7 +122,9 @@ void FarmGame::right_press(vec2 pixel) {
 	cancel_click_move();
 	const std::optional<vec3> ground = view.camera.ground_at(pixel, vec2(Window::size()));
 	if (!ground) return;
-	const Click click{hand.seen(), *ground, elapsed};
+	constexpr int AFAR = 12;                                                   // tiles
+	const std::optional<Tile> struck = SeenThing::struck(*this, pixel, AFAR);  // by its crown: not the grass behind it
+	const Click click{hand.seen(), struck ? middle(*struck) : *ground, elapsed};
 	if (player.is_busy()) late = click;
 	else answer(click);
 }

@@ -243,6 +243,32 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
 }
 
+TEST_CASE("he goes after somebody who walks on, not first to where that one was; and the goal's mark glides") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	one.state().map_state("farm").objects.clear();
+	one.state().pet.arrived = true;
+	MUST(one.go("farm"));
+	MUST(one.stand([&] { return one.pet(); }, 7));
+	const auto& farm = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
+	const vec3 was = one.pet(), from = one.game->player.position;
+	one.press(was);
+	one.play.seconds(0.1);
+	const Object* const mark = one.game->view.scene.find("goal");
+	MUST(mark && mark->visible);
+	vec3 before = mark->position;
+	float leap = 0;
+	one.play.watch = [&] {
+		if (mark->visible) leap = std::max(leap, glm::distance(before, mark->position));
+		before = mark->position;
+	};
+	farm.pet()->shown().position = from + vec3(-3, 0, 0);
+	CHECK(one.play.until([&] { return one.state().pet.petted; }, 2));
+	CHECK(leap < 1.2f);
+	one.play.watch = nullptr;
+}
+
 TEST_CASE("he follows whom he was led to, while the mouse aims where it has gone since") {
 	Visitor one(Hands::keys);
 	one.begin();
@@ -267,9 +293,15 @@ TEST_CASE("a right click leads up to a tree, and an axe that is swung at its cro
 	one.state().map_state("farm").objects.clear();
 	one.put(Tree());
 	one.state().inventory[size_t(one.state().hotbar)] = Stack{"axe"};
-	MUST(one.go("farm", Visitor::THING + Tile{5, 1}));
-	one.press(middle(Visitor::THING));
-	CHECK(one.play.until([&] { return one.game->hand.beside(Visitor::THING); }, 4));
+	for (const float height: {0.f, 2.f}) {
+		CAPTURE(height);
+		MUST(one.go("farm", Visitor::THING + Tile{0, -3}));
+		one.play.seconds(0.6);
+		one.press(middle(Visitor::THING, height));
+		one.play.seconds(3);
+		CHECK(one.game->hand.beside(Visitor::THING));
+		CHECK(one.game->player.tile().row >= Visitor::THING.row);  // not behind it
+	}
 	for (const Tile step: {Tile{0, 1}, {1, 0}, {-1, 0}, {0, -1}, {1, 1}}) {
 		CAPTURE(step.col);
 		CAPTURE(step.row);
@@ -278,6 +310,26 @@ TEST_CASE("a right click leads up to a tree, and an axe that is swung at its cro
 		one.play.seconds(0.6);
 		one.play.click(one.pixel(middle(Visitor::THING, 2.4f)));
 		CHECK(one.play.until([&] { return std::get<Tree>(*one.thing()).hp.has_value(); }, 2));
+	}
+}
+
+TEST_CASE("a right click on a shelf in the shop leads before it or beside it, wherever it is hit") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	MUST(one.go("store"));
+	const Prop* shelf = nullptr;
+	for (const Prop& each: one.game->here->def->props)
+		if (!each.wall && each.id == "shop_shelf" && one.game->walkable(each.tile + Tile{0, -1})) shelf = &each;
+	MUST(shelf);
+	const Tile tile = shelf->tile;
+	for (const float height: {0.3f, 0.9f, 1.4f}) {
+		CAPTURE(height);
+		MUST(one.go("store", tile + Tile{-2, 0}));
+		one.play.seconds(0.6);
+		one.press(middle(tile, height) + vec3(0, 0, 0.4f));
+		one.play.seconds(2.5);
+		CHECK(one.game->player.tile().row >= tile.row);
 	}
 }
 

@@ -590,6 +590,37 @@ TEST_CASE("after a tap on the hotbar the tool works ahead") {
 	CHECK(one.ahead() == ahead);
 }
 
+TEST_CASE("the wheel turns the slots over the ground, a slot and the hotbar's edge alike") {
+	Handy one;
+	for (const vec2 at: {one.pixel(FIELD + Tile{3, 0}), one.pixel("Hot_4"), one.pixel("Hot_4") + vec2(0, -45)}) {
+		CAPTURE(at.y);
+		one.game->select_hotbar(11);
+		one.play.point(at);
+		one.play.frames(2);
+		one.play.wheel(-1);
+		one.play.frames(2);
+		CHECK(one.state().hotbar == 0);
+	}
+}
+
+TEST_CASE("a trash can that was searched today offers nothing, and says why") {
+	Handy one(Hands::keys, "town");
+	const Tile can = one.place_of(SpotKind::trash).value_or(Tile());
+	MUST(one.go("town", one.beside(can)));
+	one.face(Player::dir4(vec2(can.col, can.row) + 0.5f - one.game->player.ground()));
+	one.play.seconds(0.5);
+	CHECK(one.hint().find("Rummage") != std::string::npos);
+	one.talk();
+	one.play.seconds(3);
+	CHECK(one.hint().empty());
+	one.talk();
+	one.play.frames(2);
+	bool said = false;
+	for (const UI::Interface::Seen& seen: one.game->root.widgets.seen())
+		said |= seen.words.text == L::t("game_systems.rummage.1");
+	CHECK(said);
+}
+
 TEST_CASE("the tile that was just sown stays calm until aim or hand changes") {
 	Handy one;
 	const Tile tile = one.ahead();

@@ -58,6 +58,22 @@ TEST_CASE("a click leads around walls, never across their corners") {
 	CHECK(near({1.5f, 1.5f}, {2.5f, 1.5f}) == vec2(1.5f, 1.5f));  // the other sides are no nearer
 	CHECK(near({2.5f, 0.5f}, {2.6f, 2.9f}) == vec2(2.5f, 0.5f));  // nearer, but not worth the way
 
+	// A tree in the middle, on open ground or with walls at three sides: before it or beside it he is seen.
+	const auto beside = [](const std::vector<std::string>& land, vec2 from, bool hides) {
+		const auto open = [&](vec2 point) {
+			return point.x >= 0 && point.y >= 0 && point.x < 5 && point.y < 5 &&
+				   land[size_t(point.y)][size_t(point.x)] == '.';
+		};
+		return tile_at(ClickWalk::route_beside({5, 5}, from, {2, 2}, open, hides).back());
+	};
+	const std::vector<std::string> meadow = {".....", ".....", "..#..", ".....", "....."},
+								   corner = {".....", ".....", ".###.", "..#..", "....."};
+	CHECK(beside(meadow, {2.5f, 0.5f}, false) == Tile{2, 1});
+	CHECK(beside(meadow, {2.5f, 0.5f}, true).row == 2);
+	CHECK(beside(meadow, {2.5f, 1.4f}, true) == Tile{2, 1});  // he stands there
+	CHECK(beside(meadow, {2.5f, 4.5f}, true) == Tile{2, 3});
+	CHECK(beside(corner, {2.5f, 0.5f}, true) == Tile{2, 1});
+
 	ClickWalk walk;
 	CHECK(walk.begin(round));
 	vec2 at(1.5f, 1.5f);

@@ -79,6 +79,40 @@ TEST_CASE_FIXTURE(Farm, "Escape declines what can be declined, and chooses nothi
 	}
 }
 
+TEST_CASE_FIXTURE(Farm, "a double press answers no question that its first half has brought") {
+	const int pad = play.plug_in("Xbox Wireless Controller");
+	vec2 yes{0};
+	const struct {
+		std::function<void()> press;
+		double apart;  // seconds
+	} ways[] = {{[&] { play.click(yes); }, 0.25}, {[&] { play.click(yes); }, 0.45},
+		{[&] { play.tap(Key::space); }, 0.25}, {[&] { play.tap(pad, PadButton::a); }, 0.25}};
+	front->ask("Go to sleep?", {"Yes", "No"});
+	play.seconds(1);
+	play.tap(Key::space);
+	play.seconds(0.5);
+	yes = middle("Choice0");
+	play.click(yes);
+	for (const auto& way: ways) {
+		CAPTURE(way.apart);
+		front->answers.clear();
+		front->ask("Go to sleep?", {"Yes", "No"});
+		play.seconds(1);
+		way.press();
+		play.seconds(way.apart);
+		way.press();
+		CHECK(ui.dialogue->choosing());
+		play.seconds(0.5);
+		way.press();
+		play.frames(2);
+		CHECK(front->answers == Answers{0});
+	}
+	front->ask("Replace it?", {"Yes", "No"}, true);
+	play.seconds(0.2);
+	play.click(middle("Choice1"));
+	CHECK(ui.dialogue->choosing());
+}
+
 TEST_CASE_FIXTURE(Farm, "talks wait for one another, and the night ends them all") {
 	front->say("First.");
 	front->ask("Second?", {"Yes"});

@@ -228,6 +228,22 @@ TEST_CASE("money is counted up, and short messages keep their own time") {
 	CHECK(!toast.visible);
 }
 
+TEST_CASE("while a message says what the hint says, the hint waits") {
+	Farm farm;
+	const Widget& panel = *farm.hud.find("Hint");
+	farm.ui.set_hint("Till the ground first.");
+	farm.play.seconds(0.3);
+	CHECK(panel.visible);
+	farm.ui.toast("Something else.", 1);
+	farm.play.frames(2);
+	CHECK(panel.visible);
+	farm.ui.toast("Till the ground first.", 1);
+	farm.play.frames(2);
+	CHECK(!panel.visible);
+	farm.play.seconds(1.2);
+	CHECK(panel.visible);
+}
+
 TEST_CASE("a scene and a screen put the HUD away but for its notices, and a low window the panel with the next step") {
 	Farm farm;
 	{

@@ -247,6 +247,11 @@ TEST_CASE_FIXTURE(Town, "whole stacks are sold, and only to whom they interest")
 	const int64_t value = 3 * DB::sell_price("leek"), money = state().money;
 	play.click(place(fmt::format("Sell_{}", leek + 2)));  // wood
 	CHECK(state().money == money);
+	CHECK(game.sounds.back() == "error");
+	play.frames(2);
+	const std::vector<UI::Interface::Seen> seen = ui.widgets.seen();
+	CHECK(std::any_of(seen.begin(), seen.end(),
+		[](const UI::Interface::Seen& one) { return one.words.text == L::t("shop_menu.buys_not_this"); }));
 	play.click(place(fmt::format("Sell_{}", leek)));
 	CHECK(state().money == money + value);
 	CHECK(state().earned == value);

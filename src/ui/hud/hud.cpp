@@ -116,7 +116,8 @@ void Hud::build_place() {
 }
 
 void Hud::build_hotbar() {
-	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)));
+	// What it and its slots leave goes on to the world: there the wheel turns the slots.
+	hotbar = &free_standing(instruments->add<Panel>(Kit::glass(16, 10)).pointed(Pointer::pass));
 	auto& column = hotbar->add<Column>(4);
 	hotbar->calls().event = [this](const Event& event) { return turn_row(event) || event.kind == Event::mouse_down; };
 	auto& head = column.add<Row>(12).padded({4, 0});
@@ -129,6 +130,7 @@ void Hud::build_hotbar() {
 		auto& slot = row.add<ItemSlot>(ui, i).named("Hot_" + std::to_string(i));
 		slot.on_glass = true;
 		slot.takes_focus = Focus::never;
+		slot.pointer = Pointer::pass;
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) {
 			press([this, index = hotbar_row * 12 + at.index] { game.select_hotbar(index); });
 		};
@@ -181,7 +183,8 @@ bool Hud::tells_goal() const { return has_goal && !game.ask<Fishing>().line_out(
 // Where the panel with the next step has no room, a newcomer reads it here.
 void Hud::show_hint() {
 	const bool step = hint().empty() && tells_goal() && !goal->visible && !ui.blocks_time() && !game.holds;
-	const Wording wanted = step ? Wording(first_step) : hinted;
+	Wording wanted = step ? Wording(first_step) : hinted;
+	if (note->visible && note->label.text.shown() == wanted.shown()) wanted = "";  // it is being said
 	if (!(hint_label->text == wanted)) hint_label->text = wanted;
 	show_gently(*hint_panel, !hint_label->text.shown().empty());
 	const bool finger = ui.touch && ui.touch->visible && ui.input_mode() == InputMode::touch;

@@ -8,6 +8,8 @@ using namespace UI;
 constexpr float LETTERS_A_SECOND = 48;
 constexpr int GO_ON = -2, STOPPED = -1;
 constexpr vec2 TEXT_ROOM{520, 112};
+constexpr double DOUBLE_CLICK = 0.6;  // seconds from one press to the next
+constexpr float SAME_PLACE = 6;
 
 // As high as its buttons, unless the window is too low for them: then they scroll.
 class DialogueBox::Answers : public Scroll {
@@ -139,6 +141,7 @@ void DialogueBox::start_page(std::string page) {
 }
 
 void DialogueBox::frame(double seconds) {
+	since_read += seconds;
 	card->offset.y = rises - below;
 	if (typing()) {
 		const int before = int(letters_shown);
@@ -171,14 +174,16 @@ void DialogueBox::offer(const Talk& talk) {
 	const std::vector<std::string>& texts = talk.answers;
 	answer_list->columns = columns_for(texts);
 	way_out = talk.way_out;
+	read_before = !talk.at_once;
 	for (size_t i = 0; i < texts.size(); ++i) {
 		const UI::ButtonStyle look = talk.at_once && i == talk.offered ? Kit::accent() : theme().button;
 		auto& button = answer_list->add<Button>(
 			texts[i], [this, i] { answer(int(i)); }, look);
 		button.aligned(0).wrapping().named("Choice" + std::to_string(i)).at_least(0, 40).growing();
-		// Nobody was reading on when a confirmation came, so its way out is open at once.
-		const bool is_way_out = talk.way_out && i + 1 == texts.size();
-		if (!talk.at_once || !is_way_out) button.resting();
+		button.resting();
+		button.calls().event = [this, &button](const Event& event) {
+			return event.kind == Event::mouse_down && is_double_click(button.to_root(event.at));
+		};
 	}
 	answers->scrolled = vec2(0);
 	unrolling->animation().change(unrolling->open = 0, 1, 0.14, Ease::cubic_out);
@@ -197,12 +202,24 @@ void DialogueBox::read_on() {
 void DialogueBox::step_back() {
 	if (!has_way_out()) return read_on();
 	auto& last = static_cast<Button&>(*answer_list->children().back());
-	if (!last.too_soon()) last.press();
+	// Nobody was reading on when a confirmation came: Escape is meant for it.
+	if (!read_before || !last.too_soon()) last.press();
 }
 
 bool DialogueBox::event(const Event& event) {
-	if (event.kind == Event::mouse_down && event.button != MouseButton::middle) read_on();
+	if (event.kind == Event::mouse_down && event.button != MouseButton::middle) {
+		if (!choosing()) {
+			read_at = to_root(event.at);
+			since_read = 0;
+		}
+		read_on();
+	}
 	return event.kind == Event::mouse_down;
+}
+
+// Its first half has read on, and an answer has come to lie under its second.
+bool DialogueBox::is_double_click(vec2 place) const {
+	return since_read < DOUBLE_CLICK && glm::distance(place, read_at) < SAME_PLACE;
 }
 
 bool DialogueBox::key(const Event& event) {

@@ -46,6 +46,7 @@ private:
 	void start_page(std::string);
 	void offer(const Talk&);
 	void answer(int which);
+	bool is_double_click(vec2 place) const;
 
 	Signal<int> pressed;  // an answer; GO_ON; STOPPED
 	UI::Widget* veil = nullptr;
@@ -61,7 +62,10 @@ private:
 
 	int letters = 0;  // of the page
 	float letters_shown = 0;
-	bool way_out = false;  // Escape gives the last answer
+	bool way_out = false;      // Escape gives the last answer
+	bool read_before = false;  // pages came before the answers
 	double arrow_time = 0;
-	float rises = 0;  // so far it still is below its place
+	vec2 read_at{0};        // where a click has read on, in the interface
+	double since_read = 0;  // seconds
+	float rises = 0;        // so far it still is below its place
 };

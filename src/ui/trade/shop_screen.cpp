@@ -298,7 +298,12 @@ bool ShopScreen::early(const Event& event) {
 }
 
 void ShopScreen::sell(size_t slot) {
-	if (serving || !game.state || Trade::sell(*game.state, shop, slot) == 0) return;
+	if (serving || !game.state || !bag[slot]->slot) return;
+	if (Trade::sell(*game.state, shop, slot) == 0) {
+		game.sfx("error", -6);
+		return ui.toast(
+			SHOPS[shop].buys.size() == 0 ? "@{shop_menu.buys_nothing}" : "@{shop_menu.buys_not_this}", 1.6f);
+	}
 	game.sfx("coin", -4);
 	ui.tooltip->hide_tip();
 	refresh();
