@@ -62,15 +62,13 @@ std::vector<vec2> ClickWalk::route_near(ivec2 size, vec2 start, vec2 goal, const
 	return best->steps > 0 ? way_over(land, start, best->tile) : std::vector<vec2>();
 }
 
-std::vector<vec2> ClickWalk::route_beside(ivec2 size, vec2 start, Tile thing, const Free& free, bool hides) {
-	constexpr size_t UNSEEN = 4;  // steps that the other sides are worth
+std::vector<vec2> ClickWalk::route_beside(ivec2 size, vec2 start, Tile thing, const Free& free, const Worse& worse) {
 	const PathGrid land = land_of(size, free);
 	std::vector<vec2> best;
 	size_t least = 0;
 	const auto consider = [&](Tile step) {
 		std::vector<vec2> found = way_over(land, start, thing + step);
-		const bool walks_behind = hides && step.row < 0 && found.size() > 1;
-		const size_t cost = found.size() + (walks_behind ? UNSEEN : 0);
+		const size_t cost = found.size() + size_t(worse && found.size() > 1 ? worse(thing + step) : 0);
 		if (found.empty() || (!best.empty() && cost >= least)) return;
 		best = std::move(found);
 		least = cost;

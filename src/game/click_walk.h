@@ -15,9 +15,10 @@ public:
 	static std::vector<vec2> route(ivec2 map_size, vec2 start, vec2 goal, const Free&);
 	// To where no way leads: as near as is worth the steps. Empty: no step brings him nearer.
 	static std::vector<vec2> route_near(ivec2 map_size, vec2 start, vec2 goal, const Free&);
-	// To the nearest side of a tile, whatever stands there; to a corner only where no side can be reached. `hides`: who
-	// stands behind it is hardly seen, and goes there only if the other sides are far.
-	static std::vector<vec2> route_beside(ivec2 map_size, vec2 start, Tile, const Free&, bool hides = false);
+	// To the nearest side of a tile, whatever stands there; to a corner only where no side can be reached. `worse`: by how
+	// many steps he would rather go elsewhere than stand on that tile.
+	using Worse = std::function<int(Tile)>;
+	static std::vector<vec2> route_beside(ivec2 map_size, vec2 start, Tile, const Free&, const Worse& = nullptr);
 
 	bool begin(std::vector<vec2> points);  // false: there is none
 	void stop() {

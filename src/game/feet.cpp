@@ -46,7 +46,14 @@ std::vector<vec2> FarmGame::way_to(const SeenThing& thing) {
 	const vec2 from = player.ground();
 	const ClickWalk::Free free = ways_to(thing.tile);
 	if (thing.door) return ClickWalk::route(map_size(), from, middle_on_map(thing.tile), free);
-	return ClickWalk::route_beside(map_size(), from, thing.tile, free, hides(thing));
+	const auto taken = [&](Tile tile) {
+		const auto& all = entities->children();
+		return std::any_of(all.begin(), all.end(), [=](const auto& one) { return tile_at(one->position) == tile; });
+	};
+	return ClickWalk::route_beside(map_size(), from, thing.tile, free, [&, tall = hides(thing)](Tile side) {
+		constexpr int UNSEEN = 4, CROWDED = 8;  // steps
+		return (tall && side.row < thing.tile.row ? UNSEEN : 0) + (taken(side) ? CROWDED : 0);
+	});
 }
 
 bool FarmGame::lead_to(const SeenThing& thing) {

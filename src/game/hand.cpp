@@ -246,7 +246,7 @@ void Hand::begin_next() {
 // What ripens for the hand answers every tap by itself.
 static bool bed_awaits(Tool tool, const Soil* soil) {
 	if (!soil) return false;
-	if (tool == Tool::watering_can) return !soil->wet;
+	if (tool == Tool::watering_can) return true;  // wet as it may be: nobody means the grass on the way there
 	return tool == Tool::scythe && soil->crop && FarmRules::is_ripe(*soil->crop);
 }
 

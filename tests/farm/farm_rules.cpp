@@ -111,7 +111,8 @@ TEST_CASE("a tool that is wrong or too weak tires and says why") {
 	CHECK(swing(land, "pickaxe", 4, {4, 1}).msg == L::f("farm_rules.break_debris.1", text("tool_names.pickaxe")));
 	land.put({6, 1}, Debris{.k = DebrisKind::weeds});
 	res = swing(land, "hoe", 0, {6, 1});  // that has cost nothing
-	CHECK(res.msg == L::f("farm_rules.break_debris.1", text("tool_names.hoe")));
+	const std::string wrong = L::f("farm_rules.break_debris.1", text("tool_names.hoe"));
+	CHECK(res.msg == L::f("farm_rules.wrong_tool.weeds", wrong));
 	CHECK_FALSE(res.ok);
 	CHECK(use_tool(land.ctx, "hoe", 1, {{6, 1}, {7, 1}, {8, 1}}).msg.empty());  // it tills the others
 	CHECK(land.map.objects.size() == 6);

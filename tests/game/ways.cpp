@@ -64,7 +64,8 @@ TEST_CASE("a click leads around walls, never across their corners") {
 			return point.x >= 0 && point.y >= 0 && point.x < 5 && point.y < 5 &&
 				   land[size_t(point.y)][size_t(point.x)] == '.';
 		};
-		return tile_at(ClickWalk::route_beside({5, 5}, from, {2, 2}, open, hides).back());
+		const auto behind = [=](Tile side) { return hides && side.row < 2 ? 4 : 0; };
+		return tile_at(ClickWalk::route_beside({5, 5}, from, {2, 2}, open, behind).back());
 	};
 	const std::vector<std::string> meadow = {".....", ".....", "..#..", ".....", "....."},
 								   corner = {".....", ".....", ".###.", "..#..", "....."};

@@ -120,6 +120,12 @@ void pickaxe(const Ctx& ctx, Tile tile, int64_t level, Res& res) {
 	else if (const Placed* placed = std::get_if<Placed>(object)) pick_up(ctx, at, *placed, res);
 }
 
+// They look like grass to a newcomer.
+bool is_weeds(const MapObject* object) {
+	const Debris* debris = std::get_if<Debris>(object);
+	return debris && debris->k == DebrisKind::weeds;
+}
+
 // Made of wood or stone. Of a tree that stands nobody expects it to fall.
 bool blunts_scythe(const MapObject* object) {
 	const Tree* tree = std::get_if<Tree>(object);
@@ -158,8 +164,10 @@ Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, co
 	switch (DB::item(tool).tool) {
 	case Tool::hoe:
 		for (const Tile tile: tiles) till(ctx, tile, res);
-		if (!res.ok && std::any_of(tiles.begin(), tiles.end(), [&](Tile tile) { return obj_at(ctx, tile); }))
-			return refusal(wrong_tool(Tool::hoe));
+		if (!res.ok && std::any_of(tiles.begin(), tiles.end(), [&](Tile tile) { return obj_at(ctx, tile); })) {
+			const std::string reason = wrong_tool(Tool::hoe);
+			return refusal(is_weeds(obj_at(ctx, tiles.front())) ? L::f("farm_rules.wrong_tool.weeds", reason) : reason);
+		}
 		res.energy = energy_cost(ctx.state, Skill::farming) * broad;
 		res.sound = "hoe";
 		break;

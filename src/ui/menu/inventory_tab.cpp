@@ -67,6 +67,7 @@ private:
 
 	Slot hand;
 	std::vector<ItemSlot*> bag, rings;
+	Label* filled;
 	DetailCard* card = nullptr;
 	Ref<ItemSlot> at;  // that the player was at last
 	Ref<InHand> floating;
@@ -133,9 +134,7 @@ InventoryTab::InventoryTab(GameMenu& of) : MenuTab(of) {
 	auto& left = halves.add<Column>(low ? 6.f : 12.f).at_least(low ? 620 : 656);
 	auto& head = left.add<Row>();
 	head.add<Label>("@{ui.backpack}", bold(16)).growing();
-	const auto filled = std::count_if(
-		state.inventory.begin(), state.inventory.end(), [](const Slot& slot) { return slot.has_value(); });
-	head.add<Label>(L::f("ui.inventory_count", filled, state.backpack), Kit::SOFT);
+	filled = &head.add<Label>("", Kit::SOFT);
 	add_bag(left);
 	card = &left.add<DetailCard>(ui, low);
 	add_row(left);
@@ -219,6 +218,9 @@ void InventoryTab::refresh() {
 		rings[ring]->set_slot(worn.empty() ? Slot() : Slot(Stack{worn}));
 		rings[ring]->tip = worn.empty() ? "@{game_menu.build_inventory.5}" : "";  // it has a card of its own
 	}
+	const auto full = std::count_if(
+		state.inventory.begin(), state.inventory.end(), [](const Slot& slot) { return slot.has_value(); });
+	filled->text = L::f("ui.inventory_count", full, state.backpack);
 	tell();
 }
 
