@@ -99,7 +99,7 @@ void CollectionsTab::show_items() {
 		slot.set_slot(Stack{std::string(id)});
 		slot.dimmed = !seen.done;
 		if (!seen.had) slot.accent = "3a2a1a";
-		slot.clicked = [this, had = seen.had](ItemSlot& on, MouseButton, bool) { read(on, had); };  // by a finger
+		slot.clicked = [this](ItemSlot&, MouseButton, bool) { ui.widgets.keep_focus(); };  // a finger's card stays
 		slot.hovered = [this, had = seen.had](ItemSlot& on, bool in) {
 			if (in) read(on, had);
 			else ui.tooltip->hide_tip();
