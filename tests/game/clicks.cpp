@@ -243,14 +243,18 @@ TEST_CASE("whatever is in the hand, a click on a lid opens the chest; and one on
 	CHECK(one.play.until([&] { return one.has("parsnip") == 0; }, 2));
 }
 
-TEST_CASE("he goes after somebody who walks on, not first to where that one was; and the goal's mark glides") {
-	Visitor one(Hands::keys);
+// So many tiles away, with nothing in between.
+static bool meet_pet(Visitor& one, int away) {
 	one.begin();
-	MUST(one.wait());
+	if (!one.wait()) return false;
 	one.state().map_state("farm").objects.clear();
 	one.state().pet.arrived = true;
-	MUST(one.go("farm"));
-	MUST(one.stand([&] { return one.pet(); }, 7));
+	return one.go("farm") && one.stand([&] { return one.pet(); }, away);
+}
+
+TEST_CASE("he goes after somebody who walks on, not first to where that one was; and the goal's mark glides") {
+	Visitor one(Hands::keys);
+	MUST(meet_pet(one, 7));
 	const auto& farm = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
 	const vec3 was = one.pet(), from = one.game->player.position;
 	one.press(was);
@@ -271,12 +275,7 @@ TEST_CASE("he goes after somebody who walks on, not first to where that one was;
 
 TEST_CASE("he follows whom he was led to, while the mouse aims where it has gone since") {
 	Visitor one(Hands::keys);
-	one.begin();
-	MUST(one.wait());
-	one.state().map_state("farm").objects.clear();
-	one.state().pet.arrived = true;
-	MUST(one.go("farm"));
-	MUST(one.stand([&] { return one.pet(); }, 5));
+	MUST(meet_pet(one, 5));
 	const auto& farm = dynamic_cast<AnimalsModule&>(one.game->ask<Animals>());
 	one.press(one.pet());
 	one.play.seconds(0.4);
