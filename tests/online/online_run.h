@@ -4,6 +4,7 @@
 //
 //   OnlineRun online;                                        // before the game
 //   CHECK(online.until([&] { return game.ask<Online>().online(); }, [&] { one.play.frames(); }));
+#include "net/account.h"
 #include "server/game_server.h"
 
 #include <chrono>
@@ -14,6 +15,7 @@ struct OnlineRun {
 	explicit OnlineRun(Trust trust = Trust::none) : server(trust) {
 		setenv("FARM_API_URL", server.address().c_str(), 1);
 		unsetenv("FARM_OFFLINE");
+		Account::note({});  // what an earlier server kept
 	}
 	~OnlineRun() {
 		setenv("FARM_API_URL", "http://127.0.0.1:1", 1);
