@@ -62,9 +62,12 @@ void Hand::aim_at(SeenThing thing) {
 	meant = std::move(thing);
 }
 
-// The view may have moved along meanwhile, and shows something else there.
-bool Hand::still_means(vec2 pixel) const {
-	return meant && meant->answers(game) && glm::distance(pixel, pointer) <= strays();
+// The view may have moved along meanwhile, and shows something else there. Each press lets the mouse stray anew, or ten
+// stacks for the bin would be too many for a hand that trembles.
+bool Hand::point_again(vec2 pixel) {
+	if (!meant || !meant->answers(game) || glm::distance(pixel, pointer) > strays()) return false;
+	watched = pointer = pixel;
+	return true;
 }
 
 std::optional<SeenThing> Hand::seen() const {
@@ -89,6 +92,8 @@ void Hand::aim() {
 	if (!game.here) return;
 	const Tile from = game.player.tile();
 	if (meant) meant->follow(game);
+	// Who was pressed from beside and has walked on is meant no more. Only a way that leads up to him goes after him.
+	if (meant && pointed_when > 0 && !beside(meant->tile)) meant.reset();
 	game.target = meant && beside(meant->tile) ? meant->tile : game.player.facing_tile();
 	if (const std::optional<Pointed> at = pointed(); at && at->fresh) {
 		const Tile ground = tile_at(at->ground), away = ground - from;
@@ -301,6 +306,7 @@ void Hand::talk() {
 }
 
 void Hand::reach_for(const SeenThing& thing, bool tap) {
+	if (tap) meant = thing;  // the next press means it, too, if the mouse has hardly moved
 	// A key does not point: modules hear of it where the hand aims.
 	const bool asks_ahead = !tap && !beside(thing.tile);
 	const bool taken = asks_ahead ? offered({.kind = Press::talk, .at = game.target}) : talk_to(thing, tap);

@@ -36,7 +36,8 @@ public:
 	void point_at(vec2 pixel);  // a press on the ground
 	void aim_ahead();           // until the pointer moves again
 	void aim_at(SeenThing);     // until then, or until the player walks on
-	bool still_means(vec2 pixel) const;
+	// A press that means the same thing as the last, though the mouse has strayed. False: it does not.
+	bool point_again(vec2 pixel);
 	std::optional<SeenThing> seen() const;               // the thing that presses mean now; nothing: the ground
 	const SeenThing& hinted() const { return on_hint; }  // what the hint on the screen is about
 	std::optional<Pointed> pointed() const;

@@ -106,7 +106,8 @@ bool FarmGame::pinch(const Event& event) {
 bool FarmGame::press(const Event& event) {
 	const bool down = event.kind == Event::mouse_down;
 	const bool right = event.button == MouseButton::right;
-	if (down && !((right || event.from_touch) && hand.still_means(event.at))) hand.point_at(event.at);
+	const bool may_repeat = right || event.from_touch;
+	if (down && !(may_repeat && hand.point_again(event.at))) hand.point_at(event.at);
 	if (right && down) {
 		right_press(event.at);
 		return true;
