@@ -378,6 +378,16 @@ TEST_CASE("gamepad hints name what a press does") {
 		farm.play.frames(2);
 		CHECK(farm.hud.actions().at(1) == Hint{"x", shown});
 	}
+	const Slot hoe = std::exchange(farm.state.inventory[0], Stack{"wallpaper_5", 23});
+	for (const auto& [language, deed]: {std::pair("en", "Ship"), {"es", "Enviar"}}) {  // its name has no room
+		L::set_lang(language, false);
+		farm.ui.set_hint(L::f("game_systems.update_hint.2", DB::item_name("wallpaper_5"), 23));
+		farm.play.frames(2);
+		CHECK(farm.hud.actions().at(1).text == deed);
+	}
+	L::set_lang("en", false);
+	farm.state.inventory[0] = hoe;
+	farm.show();
 	CHECK(farm.hud.tools().at(1).text == L::t("ui.action.hoe"));
 	farm.state.inventory[0]->d.lv = 1;
 	farm.show();
