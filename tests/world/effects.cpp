@@ -52,8 +52,11 @@ TEST_CASE("what does not fit into the bag waits beside the player") {
 		return stack.n == 0;
 	};
 	world.fx.drop_item({"wood", 5}, {});
+	const Object& wood = *world.fx.find("Item");
+	const vec3 size = wood.scale;
 	world.run(2);
 	CHECK(asked == 1);
+	CHECK(wood.scale == size);  // it is still to be found
 	world.run(1.5f);
 	CHECK(asked == 2);  // it tries again after a while
 	room = 3;

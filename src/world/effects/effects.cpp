@@ -204,6 +204,7 @@ bool Effects::arrive(Drop& drop) {
 	if (!collect || collect(drop.stack) || drop.stack.n <= 0) return false;
 	drop.flying = drop.homing = false;
 	drop.age = -2;
+	drop.shown->scale = vec3(DROP_SCALE);  // it shrank on its way to him
 	if (player) drop.shown->position = player->position + vec3(0.8f, DROP_REST, 0.4f);
 	drops.push_back(kept);
 	return true;
