@@ -184,6 +184,18 @@ TEST_CASE("an animal gets round the corner that it stands at") {
 		}
 }
 
+TEST_CASE("animals step onto what lies about, too") {
+	struct Rocks : Yard {
+		using Yard::Yard;
+		float footing(vec2 at) const override { return at.x < 21 ? 0.4f : 0; }
+	} day(morning(0));
+	Beast horse(day, "horse", {}, {20.5f, 25.5f});
+	CHECK(horse.shown().position.y == 0.4f);
+	MUST(horse.go({22.1f, 25.5f}));
+	for (int frame = 0; frame < 200 && horse.walks(); ++frame) horse.frame(0.05f);
+	CHECK(horse.shown().position.y < 0.01f);
+}
+
 TEST_CASE("a horse waits where its rider left it, until he is home or the day is over") {
 	GameState with = morning(0);
 	Sample::build(with, "stable", {22, 24});

@@ -57,7 +57,9 @@ vec3 add_passers_by(View& view, Visit& visit, Tile place) {
 	const Tile facing = (at.col + at.row) % 2 ? Tile{1, 0} : Tile{0, 1};
 	add_player(view, visit, middle(at), facing, 0.1f * float(at.col % 7));
 
-	const Around around{ctx, view.scene, middle_on_map(at)};
+	const bool night = state.time >= 1900;
+	const auto footing = [&](vec2 point) { return visit.map->footing(point, night); };
+	const Around around{ctx, view.scene, middle_on_map(at), footing};
 	std::deque<Neighbour> people(day.all().size());
 	for (size_t i = 0; i < people.size(); ++i) {
 		people[i].day = &day.all()[i];

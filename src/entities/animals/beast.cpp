@@ -4,6 +4,7 @@
 #include "base/paths.h"
 #include "maps/maps.h"
 #include "rules/farm/farm_rules.h"
+#include "world/people/life.h"
 
 #include <cmath>
 
@@ -69,7 +70,9 @@ std::vector<vec2> Paddock::way(vec2 from, vec2 to, bool through_door) const {
 }
 
 // ---- the animal
-Beast::Beast(Game& whole, std::string_view model, const ModelParams& look, vec2 at) : game(whole) {
+Beast::Beast(Game& whole, std::string_view model, const ModelParams& look, vec2 at)
+	: game(whole),
+	  raised(whole.footing(at)) {
 	Creature& made = game.entities->add<Creature>(model, look);
 	body = made;
 	mover = made.add<CreatureMotion>(made);
@@ -80,7 +83,7 @@ Beast::~Beast() {
 	if (body) body->remove();
 }
 
-void Beast::place(vec2 at) { body->position = {at.x, 0, at.y}; }
+void Beast::place(vec2 at) { body->position = {at.x, raised, at.y}; }
 
 bool Beast::go(vec2 goal, bool through_door) {
 	way = Paddock(*game.here).way(at(), goal, through_door);
@@ -136,6 +139,8 @@ vec2 Beast::step(float seconds) {
 void Beast::frame(float seconds) {
 	if (!body || seconds <= 0) return;
 	const vec2 moved = step(seconds);
+	follow(raised, game.footing(at()), 8, seconds);
+	body->position.y = raised;
 	const bool moves = glm::length(moved) > 0.0001f;
 	mover->set_velocity(moves ? moved / seconds : vec2(0));
 	const std::optional<vec2> towards = moves      ? std::optional(moved)

@@ -55,6 +55,7 @@ private:
 	bool may_step(vec2 to) const;
 
 	Game& game;
+	float raised;  // by what lies about, so far
 	Ref<Creature> body;
 	Ref<CreatureMotion> mover;
 	std::vector<vec2> way;  // the next corner last

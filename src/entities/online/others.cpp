@@ -2,6 +2,7 @@
 
 #include "api/game.h"
 #include "data/l10n.h"
+#include "world/people/life.h"
 
 #include <cmath>
 
@@ -87,6 +88,7 @@ void Others::walk(Walker& one, float seconds) const {
 	const vec2 way = one.target - vec2(at.x, at.z);
 	const float far = glm::length(way), step = std::min(far, one.speed * seconds);
 	if (far > 0) at += vec3(way.x, 0, way.y) * (step / far);
+	follow(at.y, game.footing({at.x, at.z}), 8, seconds);  // as the player himself
 	float& yaw = one.body->rotation.y;
 	yaw += std::remainder(one.heading - yaw, 2 * PI) * std::min(1.f, TURN * seconds);
 	one.motion->set_locomotion(std::min(1.f, step / std::max(seconds, 0.001f) / Player::BASE_SPEED));

@@ -1,5 +1,5 @@
 #pragma once
-// What the rules of the tiles share among themselves. Everybody else uses rules/farm_rules.h.
+// What the rules of the tiles share among themselves. Everybody else uses rules/farm/farm_rules.h.
 #include "data/crops.h"
 #include "data/l10n.h"
 #include "rules/farm/farm_rules.h"
