@@ -160,7 +160,7 @@ private:
 	double elapsed = 0;   // of the world's seconds
 	float warp_rest = 0;  // seconds in which no way out is taken
 	PictureSize finely;
-	Rehearsal rehearsal{view, sky, tasks};
+	Rehearsal rehearsal{view, sky, root.icons, tasks};
 	ClickWalk route;
 	std::optional<SeenThing> goal;     // what the route leads up to
 	float looks_again = 0;             // seconds until he looks where that has gone

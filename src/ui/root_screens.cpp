@@ -172,7 +172,8 @@ Task<> UiRoot::make_ready() {
 	int all = 0;
 	for (double waited = 0; waited < AT_MOST; waited += (co_await next_frame()).real) {
 		Making::hurry();
-		const int missing = game.view.prepare(View::Part::all);
+		int missing = game.view.prepare(View::Part::all);
+		if (Making::is_slow() && icons.working()) ++missing;  // or the first of them would stop the picture
 		if (missing == 0) break;
 		all = std::max(all, missing);
 		curtain->ready = 1 - float(missing) / float(all);
