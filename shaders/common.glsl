@@ -27,22 +27,40 @@ layout(std140) uniform Frame {
 };
 #define time eye.w
 
+// How often a loop runs. The processor takes seconds to make a shader with large ones unrolled, so it isn't told that film.y
+// is 0. But nine in one shader are enough: with each further one it takes three times as long.
+#ifdef BY_PROCESSOR
+#define LOOP(times) (times + int(film.y))
+#else
+#define LOOP(times) times
+#endif
+
 #include "world.glsl"
-#ifdef BY_DAY
-// On fair days, which are most of the time, half of all lines would add nothing. A chip skips them by itself; the processor
-// doesn't, and takes a third longer for a picture. LAMPS_LIT: but for the lamps. Shaders::fair() looks for the same values.
+// Where the processor draws, a shader is made for what is around it: half of the lines would add nothing there. A chip skips
+// them by itself; the processor takes a third longer for a picture, and twice as long to make the shader. left_out() in
+// shader.cpp looks for the same values.
+#if defined(SNOWLESS) || defined(IN_ROOM)
 #define snow 0.0
+#endif
+#ifdef IN_ROOM
+#define indoors 1.0
 #define wet 0.0
+#define moss 0.0
+#endif
+#ifdef SNOWLESS
+#define indoors 0.0
+#define vein vec4(0)
+#endif
+#ifdef DRY
+#define wet 0.0
+#endif
+#ifdef FAIR
 #define night 0.0
 #define moonlight 0.0
-#define indoors 0.0
-#ifndef LAMPS_LIT
-#define lamp_glow 0.0
-#endif
 #define kindled 0.0
 #define dew 0.0
 #define mist 0.0
-#define vein vec4(0)
+#define lamp_glow 0.0
 #endif
 
 struct Point {
@@ -72,11 +90,17 @@ float random_of(vec2 at) {
 	return fract((mixed.x + mixed.y) * mixed.z);
 }
 
+// Between the numbers that random_of() has for the four corners around a place: all at once, as most of what the shaders are
+// made of is this.
 float noise(vec2 at) {
 	vec2 cell = floor(at), part = at - cell;
 	part = part * part * (3.0 - 2.0 * part);
-	return mix(mix(random_of(cell), random_of(cell + vec2(1, 0)), part.x),
-		mix(random_of(cell + vec2(0, 1)), random_of(cell + 1.0), part.x), part.y);
+	vec4 across_it = fract((cell.xxxx + vec4(0, 1, 0, 1)) * 0.1031),
+		 down_it = fract((cell.yyyy + vec4(0, 0, 1, 1)) * 0.1031);
+	vec4 sum = across_it * (across_it + 33.33) + down_it * (across_it + 33.33) + across_it * (down_it + 33.33);
+	vec4 one = across_it + sum, chance = fract((one + (down_it + sum)) * one);
+	vec2 row = mix(chance.xz, chance.yw, part.x);
+	return mix(row.x, row.y, part.y);
 }
 
 float noise(vec3 at) {
@@ -122,10 +146,11 @@ float sunlight(vec3 at, vec3 normal) {
 	if (any(greaterThan(abs(place - 0.5), vec3(0.5)))) return 1.0;
 	vec2 texel = shadow_texel.xy * mix(1.8, 3.4, min(1.4 * wet, 1.0) * (1.0 - night));  // clouds make it soft
 	float sum = 0.0;
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x)
-			sum +=
-				texture(shadow_map, vec3(place.xy + vec2(x, y) * texel, place.z)) * float((2 - abs(x)) * (2 - abs(y)));
+	for (int i = 0; i < LOOP(9); ++i) {
+		ivec2 off = ivec2(i % 3, i / 3) - 1;
+		sum += texture(shadow_map, vec3(place.xy + vec2(off) * texel, place.z)) *
+			   float((2 - abs(off.x)) * (2 - abs(off.y)));
+	}
 	return mix(1.0 - to_sun.w, 1.0, sum / 16.0);
 }
 
@@ -194,30 +219,22 @@ vec3 lamplight(vec2 near, vec3 at, vec3 normal) {
 	return flame * strength * facing * (1.25 - 0.5 * snow * min(lamp_glow, 1.0));  // or it burns white
 }
 
-// Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each.
-vec3 lamps_mirrored(vec2 at) {
-	if (burning_lamps() <= 0.0) return vec3(0);
-	vec2 shine = vec2(0), aside = vec2(0.9 * floor_area.z, 0.0);
-	for (int i = 0; i < 3; ++i) {
-		vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i)));
-		vec2 behind = 2.0 * textureLod(floor_light, place, 0.0).rg;
-		vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
-		shine +=
-			0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
-	}
-	return vec3(1.0, 0.50, 0.21) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
+// Wet ground and water draw the lamps behind them into a long shine toward the eye, with a narrow streak below each. The sum
+// of three steps away from it: lamps and fires.
+vec2 mirrored_lamp(vec2 at, int i) {
+	vec2 place = floor_place(at - vec2(0.0, 0.5 + 0.8 * float(i))), aside = vec2(0.9 * floor_area.z, 0.0);
+	vec2 behind = 2.0 * textureLod(floor_light, place, 0.0).rg;
+	vec2 beside = textureLod(floor_light, place + aside, 0.0).rg + textureLod(floor_light, place - aside, 0.0).rg;
+	return 0.4 * behind * behind * behind + (1.0 - 0.2 * float(i)) * 4.0 * behind * max(behind - beside - 0.03, 0.0);
 }
 
 // Wet earth and sand are too rough for that: the pool of light only grows toward the eye, soft all around.
-vec3 lamps_on_wet(vec2 at) {
-	if (burning_lamps() <= 0.0) return vec3(0);
-	vec2 shine = vec2(0);
-	for (int i = 0; i < 3; ++i) {
-		vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
-		shine += (0.3 - 0.07 * float(i)) * behind * behind;
-	}
-	return vec3(1.0, 0.52, 0.24) * (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps();
+vec2 lamp_on_wet(vec2 at, int i) {
+	vec2 behind = 2.0 * textureLod(floor_light, floor_place(at - vec2(0.0, 0.15 + 0.45 * float(i))), 0.0).rg;
+	return (0.3 - 0.07 * float(i)) * behind * behind;
 }
+
+float lamps_of(vec2 shine) { return (shine.r * (1.0 - lamps_out) + shine.g) * burning_lamps(); }
 
 // Clouds drift over the land. At night the moon breaks through them: pools of silver between broad, soft shade.
 float cloudless(vec2 at) {
@@ -278,10 +295,11 @@ vec3 cavelight(vec3 light, vec3 around, vec4 low, vec3 at, vec3 normal) {
 	return dim + shine * (0.93 + 0.07 * sin(time * 2.3 + at.x + at.z));
 }
 
-// Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
-vec3 light_at(vec3 at, vec3 normal, float wrap) {
-	float sunny = clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
-	vec3 light = sun.rgb * sunny * (sunny > 0.0 ? sunlight(at, normal) * cloudless(at.xz) * far_shade(at) : 1.0);
+float facing_sun(vec3 normal, float wrap) { return clamp((dot(normal, to_sun.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0); }
+
+// From the sun, the sky opposite and the lamp that the player carries.
+vec3 direct_light(vec3 at, vec3 normal, float wrap, float arrives) {
+	vec3 light = sun.rgb * facing_sun(normal, wrap) * arrives;
 	light += fill.rgb * clamp((dot(normal, to_fill.xyz) + wrap) / (1.0 + wrap), 0.0, 1.0);
 	vec3 way = lamp_at.xyz - at;
 	float near = clamp(1.0 - length(way) / max(lamp_at.w, 0.001), 0.0, 1.0);
@@ -290,11 +308,24 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 #else
 	const float AROUND = 0.3;
 #endif
-	light += lamp.rgb * near * near * clamp(mix(dot(normal, normalize(way)), 1.0, AROUND), 0.0, 1.0);
-	// Sky from above, a little of the warm ground from below.
-	vec3 around = ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
-	vec4 low = texture(floor_light, floor_place(at.xz));
-	if (indoors > 1.5) return cavelight(light, around, low, at, normal);
+	return light + lamp.rgb * near * near * clamp(mix(dot(normal, normalize(way)), 1.0, AROUND), 0.0, 1.0);
+}
+
+// Sky from above, a little of the warm ground from below.
+vec3 sky_light(vec3 normal) {
+	return ambient.rgb * mix(vec3(0.86, 0.7, 0.56), vec3(0.92, 1.04, 1.3), normal.y * 0.5 + 0.5);
+}
+
+vec3 light_in_mines(vec3 at, vec3 normal, float wrap, float arrives) {
+	vec4 low = textureLod(floor_light, floor_place(at.xz), 0.0);
+	return cavelight(direct_light(at, normal, wrap, arrives), sky_light(normal), low, at, normal);
+}
+
+// light_at() for who knows already how much of the sun gets there.
+vec3 light_at(vec3 at, vec3 normal, float wrap, float arrives) {
+	if (indoors > 1.5) return light_in_mines(at, normal, wrap, arrives);
+	vec3 light = direct_light(at, normal, wrap, arrives), around = sky_light(normal);
+	vec4 low = textureLod(floor_light, floor_place(at.xz), 0.0);
 	vec3 clouds = paler_sky(at.xz);
 	around *= clouds;
 	if (wind <= 1.0) light *= clouds;  // a storm has its own
@@ -317,6 +348,12 @@ vec3 light_at(vec3 at, vec3 normal, float wrap) {
 	around *= (1.0 - (0.5 + 0.45 * dim) * pow(low.b, 1.0 - 0.55 * dim) * smoothstep(1.3, 0.0, at.y)) *
 			  (1.0 - 0.45 * under_trees) * (1.0 - 0.5 * hidden);
 	return light + around + lamplight(low.rg, at, normal) + daylight(at, normal);
+}
+
+// Light that falls on a surface. "wrap" above 0 lets it reach around the edge: leaves, cloth, skin.
+vec3 light_at(vec3 at, vec3 normal, float wrap) {
+	bool sunny = facing_sun(normal, wrap) > 0.0;
+	return light_at(at, normal, wrap, sunny ? sunlight(at, normal) * cloudless(at.xz) * far_shade(at) : 1.0);
 }
 
 // Rain is a thin, even veil before all that is far, trees and people alike, a little thicker over water. What is near

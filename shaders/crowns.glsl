@@ -2,8 +2,8 @@
 #ifdef TREE
 const float leafy = 2.0;
 #else
-// 1: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down; -2: what
-// people take home in the evening.
+// 1, of buildings: broad leaves cover it; 2, for trees: needles too; 0: none of this; -1: herbs, which snow has pressed down;
+// -2: what people take home in the evening.
 uniform float leafy;
 #endif
 
@@ -149,7 +149,11 @@ uniform sampler2D leafage;  // see models/leafage.h
 // Ferns, weeds, reeds: they stand in the lawn, and take the light as it does.
 bool in_the_lawn(Piece piece) { return is(piece.kind, GRASS) && piece.at.y < 1.2 && indoors < 0.5; }
 
-bool has_leaves(float kind) { return (leafy > 0.5 && is(kind, FOLIAGE)) || (leafy > 1.5 && is(kind, SNOWCAP)); }
+#ifdef TREE
+bool has_leaves(float kind) { return is(kind, FOLIAGE) || is(kind, SNOWCAP); }
+#else
+bool has_leaves(float kind) { return BUILDINGS && leafy > 0.5 && is(kind, FOLIAGE); }
+#endif
 
 // Of a wild tree in blossom all is, of a fruit tree what was told in another colour than green.
 bool is_petal(Piece piece) {

@@ -150,8 +150,8 @@ vec4 on_pane(vec3 p, vec3 normal, out float inward) {
 }
 
 // Years of dust and green in its corners, in winter ferns of frost, and stars where hail has struck.
-void neglect(vec3 p, vec3 normal, inout Matter made) {
-	float inward, fine = noise(p * 9.0) * 0.6 + noise(p * 23.0) * 0.4;
+void neglect(vec3 p, vec3 normal, float fine, inout Matter made) {
+	float inward;
 	vec4 at = on_pane(p, normal, inward);
 	float own = random_of(at.zw), corner = smoothstep(0.3, 0.0, inward + 0.3 * (fine - 0.45) + 0.16 * own);
 	made.colour =
@@ -163,7 +163,14 @@ void neglect(vec3 p, vec3 normal, inout Matter made) {
 	made.colour = mix(made.colour, vec3(0.86, 0.92, 0.94), 0.7 * crack);
 }
 
-void glaze(Piece piece, int pane, inout Matter made) {
+// Of the dust on it, and of the clouds that it mirrors.
+Grain grain_of_pane(Piece piece) {
+	vec3 p = piece.inner, mirrored = reflect(normalize(piece.at - eye.xyz), piece.normal);
+	vec2 cloud = vec2(1.1 * p.x + 0.8 * p.y, 0.9 * p.z - 0.8 * p.y) + 2.5 * mirrored.xz + 30.0 * piece.colour.g;
+	return Grain(3, p * 9.0, p * 23.0, vec3(cloud, 0), vec3(0));
+}
+
+void glaze(Piece piece, int pane, vec4 grain, inout Matter made) {
 	vec3 way = normalize(piece.at - eye.xyz), p = piece.inner;
 	vec3 within = seen_within(p, way, pane);
 	made.mirror = 0.0, made.gloss = 0.0;
@@ -173,8 +180,7 @@ void glaze(Piece piece, int pane, inout Matter made) {
 	}
 	// Clouds lie on the glass, and each pane hangs a little differently.
 	vec3 mirrored = reflect(way, piece.normal);
-	float cloud = smoothstep(0.36, 0.7,
-		noise(vec2(1.1 * p.x + 0.8 * p.y, 0.9 * p.z - 0.8 * p.y) + 2.5 * mirrored.xz + 30.0 * piece.colour.g));
+	float cloud = smoothstep(0.36, 0.7, grain.z);
 	vec3 sky = mix(vec3(0.34, 0.5, 0.62), vec3(0.86, 0.93, 0.96), cloud) * smoothstep(-0.5, 0.6, mirrored.y);
 	made.colour = mix(within, piece.colour.rgb, 0.16) * 0.9 + (0.06 + 0.24 * cloud) * sky;
 	if (piece.normal.y < 0.3) {  // two bands of the bright sky, aslant over each of the upright ones
@@ -185,6 +191,6 @@ void glaze(Piece piece, int pane, inout Matter made) {
 	made.gloss = 1.2, made.focus = 120.0, made.mirror = 0.2;
 	if (pane == DIRTY) {
 		made.gloss = 0.5;
-		if (piece.normal.y < 0.3) neglect(p, piece.normal, made);
+		if (piece.normal.y < 0.3) neglect(p, piece.normal, grain.x * 0.6 + grain.y * 0.4, made);
 	}
 }

@@ -1,5 +1,10 @@
-// The land. A vertex has the colour of its earth, and as opacity how much grass grows there; its kind is the pattern
-// (see GroundLook::Kind), its sway how much of the land around has the same.
+// The land. A vertex has the colour of its earth, and as opacity how much grass grows there; its sway tells how much of the
+// land around is of the same kind.
+// Each kind (GroundLook::Kind) is a shader of its own, ground_sand.glsl and so on: one that knew them all would take the
+// processor seconds to make, and three times as long to draw.
+#ifndef KIND
+#define KIND NATURAL
+#endif
 #include "meadow.glsl"
 #include "rain.glsl"
 #ifdef VERTEX
@@ -9,7 +14,7 @@ uniform vec3 rings;          // the middle of a square, and how far from it ston
 uniform sampler2D turf_tex;  // red: light and dark blades, green: warm and cool ones, blue: clover and bare spots
 
 const float NATURAL = 0.0, PAVING = 1.0, BOARDS = 2.0, SAND = 3.0, SLABS = 4.0, CAVE = 5.0, LANE = 6.0;
-bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
+bool is(float wanted) { return KIND == wanted; }
 
 struct Surface {
 	vec3 colour;
@@ -18,23 +23,32 @@ struct Surface {
 	float low;  // 1 in the joints
 };
 
-// Stones that fill the plane. x: how far from the joint, y: a number of the stone's own, zw: from its middle.
+// Stones that fill the plane, one in a cell. The nearest is found by a look at all nine cells around a place; who needs
+// stones of several sizes looks for them in one loop (see LOOP).
+struct Search {
+	float nearest, next, own;
+	vec2 away;
+};
+Search search() { return Search(9.0, 9.0, 0.0, vec2(0)); }
+
+void look(inout Search found, int i, vec2 at, float uneven) {
+	vec2 cell = floor(at), other = vec2(i % 3, i / 3) - 1.0, id = cell + other;
+	float chance = random_of(id);
+	vec2 way = at - cell - other - 0.5 - (vec2(chance, random_of(id + 17.3)) - 0.5) * uneven;
+	float distance = dot(way, way);
+	if (distance < found.nearest) found = Search(distance, found.nearest, chance, way);
+	else found.next = min(found.next, distance);
+}
+
+// x: how far from the joint, y: a number of the stone's own, zw: from its middle.
+vec4 stone_of(Search found) {
+	return vec4(sqrt(found.next) - sqrt(found.nearest), fract(found.own * 7.31), found.away);
+}
+
 vec4 stones(vec2 at, float uneven) {
-	vec2 cell = floor(at), part = at - cell, away = vec2(0);
-	float nearest = 9.0, next = 9.0, own = 0.0;
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x) {
-			vec2 other = vec2(x, y), id = cell + other;
-			float chance = random_of(id);
-			vec2 way = part - other - 0.5 - (vec2(chance, random_of(id + 17.3)) - 0.5) * uneven;
-			float distance = dot(way, way);
-			if (distance < nearest) {
-				next = nearest, nearest = distance, own = chance, away = way;
-			} else {
-				next = min(next, distance);
-			}
-		}
-	return vec4(sqrt(next) - sqrt(nearest), fract(own * 7.31), away);
+	Search found = search();
+	for (int i = 0; i < LOOP(9); ++i) look(found, i, at, uneven);
+	return stone_of(found);
 }
 
 // The same, but laid in circles around a middle.
@@ -54,7 +68,13 @@ vec4 setts(vec2 from) {
 // Those of a way, with a wide slab now and then, for which others have been cut. "many": stones a tile.
 vec4 flags(vec2 at, inout vec2 many) {
 	const vec2 FEWER = vec2(1.2, 1.4);
-	vec4 wide = stones(at * FEWER + 9.0, 0.7);
+	vec2 place = at * many + 0.2 * noise(at * 3.0) + 0.5 * vec2(noise(at * 0.31 + 3.0), noise(at * 0.31 + 50.0));
+	Search large = search(), small = search();
+	for (int i = 0; i < LOOP(9); ++i) {
+		look(large, i, at * FEWER + 9.0, 0.7);
+		look(small, i, place, 0.75);
+	}
+	vec4 wide = stone_of(large);
 	float inside = 1.0 - textureLod(landscape, floor_place(at - wide.zw / FEWER), 0.0).a;
 	if (fract(wide.y * 19.0) > 0.8 && inside > 0.75) {
 		// Not where a footpath runs out of the way: the slab would end at the first blade of grass.
@@ -67,8 +87,7 @@ vec4 flags(vec2 at, inout vec2 many) {
 		many = FEWER;
 		return vec4(max(wide.x - 0.05, 0.0) * 1.7, wide.yzw);
 	}
-	return stones(
-		at * many + 0.2 * noise(at * 3.0) + 0.5 * vec2(noise(at * 0.31 + 3.0), noise(at * 0.31 + 50.0)), 0.75);
+	return stone_of(small);
 }
 
 Surface earth(vec2 at, vec3 colour) {
@@ -76,6 +95,11 @@ Surface earth(vec2 at, vec3 colour) {
 	return Surface(colour * (0.76 + 0.42 * clods),
 		vec2(noise(at * 13.0 + 3.0) - 0.5, noise(at * 13.0 + 9.0) - 0.5) * 0.35, 0.0, 0.0);
 }
+
+// What several functions ask for, told once for the place that is drawn.
+vec3 green_here;   // meadow(), of which much is made
+vec4 floor_here;   // floor_light
+float clear_here;  // cloudless()
 
 #include "ground_earth.glsl"
 #include "ground_snow.glsl"
@@ -96,10 +120,10 @@ vec2 slope_of(float value, vec2 at) {
 // Trodden turf keeps some of its green, least in the middle.
 vec3 trodden(vec2 at, vec3 earth, float walked, float much) {
 	float bare = smoothstep(0.35, 0.95, walked + 0.5 * (noise(at * 1.9 + 8.0) - 0.5));
-	return mix(earth, meadow(at) * 0.62, much * mix(0.68, 0.1, bare));
+	return mix(earth, green_here * 0.62, much * mix(0.68, 0.1, bare));
 }
 
-vec3 mossy(vec2 at) { return meadow(at) * (0.62 + 0.5 * noise(at * 15.0) * noise(at * 6.0 + 5.0)); }
+vec3 mossy(vec2 at) { return green_here * (0.62 + 0.5 * noise(at * 15.0) * noise(at * 6.0 + 5.0)); }
 
 Surface sand(vec2 at, vec3 colour, float worn, float print);
 
@@ -145,7 +169,7 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 	float outer = round ? 0.0 : smoothstep(0.95, 0.35, inside + 0.5 * (noise(at * 0.8 + 15.0) - 0.5));
 	float green = max(seldom, outer);
 	float in_sand = smoothstep(0.18, 0.27, colour.r - colour.b);
-	vec3 joint = mix(colour * mix(vec3(0.4, 0.38, 0.32), vec3(0.72, 0.68, 0.62), in_sand), meadow(at) * 0.6,
+	vec3 joint = mix(colour * mix(vec3(0.4, 0.38, 0.32), vec3(0.72, 0.68, 0.62), in_sand), green_here * 0.6,
 		green * (1.0 - snow) * (1.0 - in_sand));
 	// The outer ones have sunk in, and it creeps over their rims.
 	float sunk = round || snow > 0.0 ? 0.0 : smoothstep(0.9, 0.25, min(inside, 3.0 * laid - 0.8)) * (1.0 - in_sand);
@@ -159,16 +183,19 @@ Surface paving(vec2 at, vec3 colour, float walked, float laid) {
 		mix(joint, colour * tint * (0.93 + 0.14 * noise(at * 19.0)), top), stone.zw * 0.5 * top, 0.25 * top, 1.0 - top);
 }
 
-Surface lane(vec2 at, vec3 colour) {
+vec2 lane_stones(vec2 at) { return at * 3.1 + 0.25 * noise(at * 2.0); }
+
+Surface lane(vec2 at, vec3 colour, vec4 stone) {
 	float worn = noise(at * 2.1) * 0.6 + noise(at * 6.3) * 0.4;
 	vec3 earth = colour * mix(vec3(0.74, 0.68, 0.62), vec3(1.04, 1.0, 0.95), worn) * (0.93 + 0.14 * noise(at * 23.0));
-	vec4 stone = stones(at * 3.1 + 0.25 * noise(at * 2.0), 0.9);
 	float there = step(0.62, stone.y), round = 1.0 - smoothstep(0.2, 0.34, length(stone.zw) / (0.7 + 0.5 * stone.y));
 	vec3 pebble = colour * mix(vec3(0.8, 0.82, 0.9), vec3(1.12, 1.08, 1.0), fract(stone.y * 13.0));
 	float shade = smoothstep(0.1, 0.42, length(stone.zw - vec2(0.05, 0.07)));
 	earth *= mix(1.0, 0.82 + 0.18 * shade, there);
 	return Surface(mix(earth, pebble, there * round), stone.zw * there * round * 0.9, 0.1 * there * round, 0.0);
 }
+
+Surface lane(vec2 at, vec3 colour) { return lane(at, colour, stones(lane_stones(at), 0.9)); }
 
 Surface boards(vec2 at, vec3 colour) {
 	float row = floor(at.y * 4.0), shift = random_of(vec2(row, 3.0)) * 3.0;
@@ -208,8 +235,10 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	const float PACE = 1.3;  // tiles: what is steeper is evened out
 	float sea = textureLod(landscape, floor_place(at), 0.0).b, open = 1.0 - worn,
 		  calm = open * smoothstep(0.7, 0.2, sea);
-	float high = dune(at);
-	vec2 slope = vec2(high - dune(at + vec2(PACE, 0.0)), high - dune(at + vec2(0.0, PACE))) * calm / PACE;
+	vec3 highs = vec3(0);  // here, and a pace to the right and down
+	for (int i = 0; i < LOOP(3); ++i) highs = vec3(highs.yz, dune(at + PACE * vec2(i == 1, i == 2)));
+	float high = highs.x;
+	vec2 slope = (high - highs.yz) * calm / PACE;
 	float lit = dot(slope, DUNE_LIGHT), wave = ripples(at * 1.25);
 	float blown = smoothstep(0.16, 0.5, high) * smoothstep(-0.2, 0.16, lit) * calm * (1.0 - 0.7 * wet);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
@@ -266,23 +295,23 @@ vec3 cave_pools(vec2 at, vec3 light) {
 	return mix(light, seen + 0.45 * edge * light, pool);
 }
 
-Surface pattern(float kind, vec2 at, vec3 colour, float worn, float print, float around) {
-	if (is(kind, PAVING)) return paving(at, colour, worn, around);
-	if (is(kind, LANE)) {
+Surface pattern(vec2 at, vec3 colour, float worn, float print, float around) {
+	if (is(PAVING)) return paving(at, colour, worn, around);
+	if (is(LANE)) {
 		Surface way = lane(at, colour);
 		way.colour *= 1.0 - 0.13 * ruts(at, worn);
 		return way;
 	}
-	if (is(kind, BOARDS)) return boards(at, colour);
-	if (is(kind, SLABS)) return slabs(at, colour);
-	if (is(kind, SAND)) return sand(at, colour, worn, print);
-	if (is(kind, CAVE)) return cave(at, colour);
+	if (is(BOARDS)) return boards(at, colour);
+	if (is(SLABS)) return slabs(at, colour);
+	if (is(SAND)) return sand(at, colour, worn, print);
+	if (is(CAVE)) return cave(at, colour);
 	return worked_earth(at, colour, worn, around);
 }
 
 // Seen from above; the blades that stand on it have the same colours.
 vec3 turf(vec2 at, vec4 fine) {
-	vec3 green = green_by_moon(meadow(at), at);
+	vec3 green = green_by_moon(green_here, at, clear_here);
 	green *= mix(vec3(0.86, 0.98, 1.02), vec3(1.12, 1.04, 0.84), fine.g);
 	green *= mix(0.34, 1.12 + 0.45 * moonlight, fine.r) * combed(at);  // the moon catches their tips
 	return forest_floor(at, green * rolling(at), fine.r);
@@ -374,30 +403,27 @@ Surface shore(vec2 at, Surface ground, vec4 lie, float height) {
 
 // Beside ponds and rivers the turf ends in wet mud, with pebbles that the water has washed out. Below it the sun lies on
 // gravel and silt.
-Surface bank(vec2 at, Surface ground, float mud, float height) {
+const float PEBBLES = 1.25;  // as many as on a lane
+Surface bank(vec2 at, Surface ground, float mud, float height, vec4 pebble) {
 	float below = smoothstep(-0.09, -0.17, height),
 		  silt = smoothstep(0.4, 0.62, noise(at * 0.9 + 17.0) * 0.7 + noise(at * 2.7) * 0.3);
 	vec3 bed = mix(vec3(0.36, 0.41, 0.17), vec3(0.15, 0.26, 0.08), silt);
-	Surface wet_one = lane(at * 1.25, mix(SOIL * vec3(0.92, 1.05, 1.25), bed, below));
+	Surface wet_one = lane(at * PEBBLES, mix(SOIL * vec3(0.92, 1.05, 1.25), bed, below), pebble);
 	return Surface(mix(ground.colour, wet_one.colour, mud), mix(ground.slope, wet_one.slope, mud),
 		max(ground.gloss, 0.5 * mud), ground.low);
 }
 
 // Earth, stones or boards where little or no grass grows.
-Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud) {
-	Surface ground = pattern(piece.kind, at, piece.colour.rgb, 1.0 - lie.a, print, piece.sway);
-	bool sandy = is(piece.kind, SAND);
-	if (is(piece.kind, CAVE)) mud = 0.0;
-	else mud = max(mud, smoothstep(-0.04, -0.1, piece.at.y) * step(piece.colour.r, 0.9));  // no stones below the water
+Surface bare_ground(
+	Piece piece, vec2 at, float blades, float grown, vec4 lie, float print, float mud, vec4 pebble, vec4 leaves) {
+	Surface ground = pattern(at, piece.colour.rgb, 1.0 - lie.a, print, piece.sway);
+	bool sandy = is(SAND);
 	if (sandy) ground = shore(at, ground, lie, piece.at.y);
-	else if (mud > 0.0) ground = bank(at, ground, mud, piece.at.y);
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE) || sandy) {
-		vec4 thing = litter(at, laid_out(at).g);
-		ground.colour = mix(ground.colour, thing.rgb, thing.a * step(-0.01, piece.at.y));
-	}
+	else if (mud > 0.0) ground = bank(at, ground, mud, piece.at.y, pebble);
+	if (is(PAVING) || is(LANE) || sandy)
+		ground.colour = mix(ground.colour, leaves.rgb, leaves.a * step(-0.01, piece.at.y));
 	// Patterns end in an uneven line before they reach other ground; floors of rooms go up to the wall.
-	if (!(is(piece.kind, BOARDS) || is(piece.kind, SLABS) || is(piece.kind, NATURAL) || is(piece.kind, PAVING) ||
-			sandy)) {
+	if (!(is(BOARDS) || is(SLABS) || is(NATURAL) || is(PAVING) || sandy)) {
 		float whole = smoothstep(0.52, 0.66, piece.sway + 0.3 * (blades - 0.5) + 0.16 * (noise(at * 3.0) - 0.5));
 		if (whole < 1.0) ground.colour = mix(earth(at, piece.colour.rgb * 0.86).colour, ground.colour, whole);
 		ground.slope *= whole;
@@ -411,7 +437,7 @@ Surface bare_ground(Piece piece, vec2 at, float blades, float grown, vec4 lie, f
 // feet have pressed some into the joints.
 vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	float uneven = noise(at * 1.15 + 2.0) - 0.5, crumbs = noise(at * 4.7) - 0.5;
-	float way = is(piece.kind, PAVING) || is(piece.kind, LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
+	float way = is(PAVING) || is(LANE) ? smoothstep(0.1, 0.35, piece.sway) : 0.0;
 	float deep = 0.6 - way * 1.3 * min(smoothstep(0.0, 0.5, worn), smoothstep(0.2, mix(0.45, 0.95, way), piece.sway)) +
 				 0.45 * uneven + 0.14 * crumbs;
 	float pressed = smoothstep(0.24, 0.4,
@@ -425,7 +451,7 @@ vec2 snow_cover(Piece piece, vec2 at, float blades, float worn, float low) {
 	for (int i = 0; i < 4; ++i)
 		around += 0.25 * textureLod(landscape, floor_place(at + NEAR * vec2((i & 1) * 2 - 1, (i & 2) - 1)), 0.0).a;
 	deep = max(deep, 1.15 * around - 0.7 + 1.5 * uneven + mix(0.45, -0.3, swept) * smoothstep(0.1, 0.5, around));
-	if (is(piece.kind, LANE)) return snow * vec2(lip(at, piece.sway + 0.1), way);
+	if (is(LANE)) return snow * vec2(lip(at, piece.sway + 0.1), way);
 	return snow * vec2(max(lip(at, piece.sway), mix(smoothstep(0.0, 0.16, deep), thinning(at, deep + 0.12 * low), way)),
 					  0.8 * way * pressed);
 }
@@ -437,44 +463,48 @@ vec4 shade(Piece piece) {
 	fine = mix(fine, texture(turf_tex, vec2(at.y, -at.x) / 17.3), 0.3);
 
 	laid_slope = slope_of(piece.sway, at);
-	vec4 lie = textureLod(landscape, floor_place(at), 0.0);
+	// The first to read the pictures of the land: whoever does so later, at the same place, gets it for nothing.
+	vec4 lie = textureLod(landscape, floor_place(at), 0.0), lawn_here = laid_out(at);
+	floor_here = textureLod(floor_light, floor_place(at), 0.0);
+	green_here = meadow(at);
+	clear_here = cloudless(at);
 	float worn = 1.0 - lie.a, sandy = smoothstep(0.34, 0.6, piece.colour.r);  // there turf thins out blade by blade
 
 	float print = steps(at, worn);
 	float grown =
 		piece.colour.a + mix(0.42, 1.0, sandy) * (fine.r - 0.5) + mix(0.2, 0.5, sandy) * (noise(at * 2.6) - 0.5);
 	// Bare earth ends in tongues and bays, and weeds have come back here and there.
-	if (is(piece.kind, NATURAL) || is(piece.kind, SAND)) {
+	if (is(NATURAL) || is(SAND)) {
 		float tongues = noise(at * 0.8 + 11.0) * 0.65 + noise(at * 1.9 + 4.0) * 0.35 - 0.5;
 		grown += 1.1 * tongues * smoothstep(0.0, 0.12, piece.colour.a) * smoothstep(1.0, 0.85, piece.colour.a);
 	}
 	// Here the lawn has come over the outer stones of a way, there feet have cut its corner.
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+	if (is(PAVING) || is(LANE)) {
 		float bays = noise(at * 0.62 + 31.0) * 0.7 + noise(at * 1.7 + 6.0) * 0.3 - 0.46;
 		grown += 1.1 * bays * smoothstep(0.0, 0.2, piece.colour.a) * smoothstep(1.0, 0.8, piece.colour.a);
 	}
 	// Onto bare earth it creeps back tuft by tuft, from all sides.
 	float creeping = 0.0;
-	if (is(piece.kind, NATURAL) && piece.colour.a < 1.0) {
+	if (is(NATURAL) && piece.colour.a < 1.0) {
 		creeping = smoothstep(1.0, 0.4, piece.colour.a) * (1.0 - smoothstep(0.0, 1.0, piece.sway));
 		grown += creeping * (0.55 * creeping + 1.1 * (noise(at * 0.8 + 23.0) * 0.6 + noise(at * 2.2) * 0.4 - 0.5));
 	}
-	if (!is(piece.kind, BOARDS)) {
+	if (!is(BOARDS)) {
 		grown -= worn * (0.38 + 0.6 * smoothstep(0.25, 0.7, noise(at * 1.3 + 13.0) * 0.7 + 0.3 * fine.g));
 	}
 	// How near fresh water is: the turf hangs over its bank in tufts.
 	float mud =
 		smoothstep(0.4, 0.12, (1.0 - lie.g) * 4.0 + 1.9 * (noise(at * 0.7 + 5.0) - 0.36) + 0.3 * (fine.r - 0.5));
-	if (is(piece.kind, BOARDS)) mud = 0.0;
+	if (is(BOARDS)) mud = 0.0;
 	// Where animals come to drink they have trodden it to mud; elsewhere it is thick, and covers the earth beside a way, too.
 	float drink = smoothstep(0.56, 0.64, noise(at * 0.33 + 131.0) * 0.8 + noise(at * 1.4) * 0.2);
 	float verge = (1.0 - drink) * (1.0 - sandy) * smoothstep(1.7, 0.8, (1.0 - lie.g) * 4.0);
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) verge *= smoothstep(0.74, 0.54, piece.sway);
-	else verge *= is(piece.kind, NATURAL) ? smoothstep(0.02, 0.25, piece.colour.a) : 0.0;
+	if (is(PAVING) || is(LANE)) verge *= smoothstep(0.74, 0.54, piece.sway);
+	else verge *= is(NATURAL) ? smoothstep(0.02, 0.25, piece.colour.a) : 0.0;
 	grown += 1.2 * verge - 0.8 * mud * (1.0 - verge);
 	// The earth under the turf is as dark; stones end in it.
-	float from_water = (1.0 - lie.g) * 4.0 + (is(piece.kind, NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r);
-	if (!is(piece.kind, BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, from_water));
+	float from_water = (1.0 - lie.g) * 4.0 + (is(NATURAL) ? 0.0 : 0.27 + 0.2 * fine.r);
+	if (!is(BOARDS)) mud = max(mud, smoothstep(0.6, 0.35, from_water));
 	// Into sand and footpaths it thins out tuft by tuft.
 	float loose = max(
 		max(max(sandy, smoothstep(0.0, 0.1, creeping)), smoothstep(0.05, 0.3, worn)), 0.65 * smoothstep(0.0, 0.3, mud));
@@ -484,21 +514,36 @@ vec4 shade(Piece piece) {
 	float cushions = smoothstep(0.3, 0.55, noise(at * 0.65 + 2.0) * 0.7 + noise(at * 2.3) * 0.3),
 		  single = verge * smoothstep(0.2, 0.4, noise(at * 1.9 + 60.0));
 	float hangs = 0.085 * (1.0 - sandy) * max(cushions, single);  // here and there into the water
-	bool laid = is(piece.kind, PAVING) || is(piece.kind, LANE);
-	float drip = (laid || is(piece.kind, NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
+	bool laid = is(PAVING) || is(LANE);
+	float drip = (laid || is(NATURAL)) && indoors < 0.5 ? below_eaves(at) * (1.0 - sandy) : 0.0;
 	if (laid) drip *= smoothstep(0.34, 0.16, piece.sway);
 	grown -= 1.5 * drip;
 	float grass =
-			  smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs),
-		  bare = 1.0 - grass;
+		smoothstep(0.42, 0.56 + 0.2 * loose, grown) * smoothstep(-0.09, -0.03, height + 0.03 * fine.r + hangs);
+	if (is(CAVE)) grass = 0.0;
+	float bare = 1.0 - grass;
+	vec4 leaves = litter(at, lawn_here.g);
 	Surface ground = Surface(vec3(0), vec2(0), 0.0, 0.0);
-	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud);
-	if (drip > 0.0) ground = gutter(at, ground, drip);
+	if (is(CAVE) || is(SAND)) mud = 0.0;
+	else mud = max(mud, smoothstep(-0.04, -0.1, height) * step(piece.colour.r, 0.9));  // no stones below the water
+	// What water has washed free: along banks, and below eaves in two sizes.
+	Search pebble = search(), small = search(), large = search();
+	if (mud > 0.0 || drip > 0.0) {
+		vec2 washed = lane_stones(at * PEBBLES);
+		for (int i = 0; i < LOOP(9); ++i) {
+			if (mud > 0.0) look(pebble, i, washed, 0.9);
+			if (drip > 0.0) {
+				look(small, i, at * 8.3, 0.95);
+				look(large, i, at * 4.9 + 7.0, 0.95);
+			}
+		}
+	}
+	if (bare > 0.0) ground = bare_ground(piece, at, fine.r, grown, lie, print, mud, stone_of(pebble), leaves);
+	if (drip > 0.0) ground = gutter(at, ground, drip, stone_of(small), stone_of(large));
 	vec3 colour = ground.colour;
-	if (is(piece.kind, NATURAL))
-		colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
+	if (is(NATURAL)) colour = trodden(at, colour, worn, smoothstep(0.5, 0.9, piece.colour.a) * (1.0 - sandy));
 	if (grass > 0.0) {
-		vec4 laid = laid_out(at), star = stars(at, laid.a), leaves = litter(at, laid.g);
+		vec4 star = stars(at, lawn_here.a);
 		vec3 lawn = mix(turf(at, fine) * mix(vec3(1), vec3(1.5, 1.15, 0.9), sandy), star.rgb,
 			star.a * smoothstep(0.7, 0.9, piece.colour.a));
 		colour = mix(colour, mix(lawn, leaves.rgb * (0.6 + 0.5 * fine.r), leaves.a), grass);
@@ -509,7 +554,7 @@ vec4 shade(Piece piece) {
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	// Where a stream has cut into sand, one sees how wet it is.
 	float cut = smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z);
-	colour *= 1.0 - (is(piece.kind, SAND) ? 0.08 + 0.3 * cut : 0.26) * damp;
+	colour *= 1.0 - (is(SAND) ? 0.08 + 0.3 * cut : 0.26) * damp;
 	float covered = 0.0;
 	vec2 drifted = vec2(0);
 	if (snow > 0.0) {
@@ -517,10 +562,9 @@ vec4 shade(Piece piece) {
 		colour *= mix(vec3(1), vec3(0.68, 0.74, 0.84), snow * bare);
 		float dry = 1.0 - sheltered(piece.at + 0.7 * (vec3(noise(at * 1.7), 0.5, noise(at * 1.7 + 9.0)) - 0.5));
 		// Below a house on stilts.
-		if (is(piece.kind, SAND))
-			dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));
+		if (is(SAND)) dry = max(dry, smoothstep(0.4, 0.62, noise(at * 1.7 + 3.0) * 0.55 + noise(at * 6.1) * 0.45));
 		// On the beach it ends where the last waves came to.
-		float salt = is(piece.kind, SAND) ? 1.0 - smoothstep(0.8, 0.95, lie.g) * smoothstep(0.95, 0.75, lie.b) : 0.0,
+		float salt = is(SAND) ? 1.0 - smoothstep(0.8, 0.95, lie.g) * smoothstep(0.95, 0.75, lie.b) : 0.0,
 			  above = height + mix(0.02 * fine.r, washed_edge(at), salt);
 		vec2 lies = snow_cover(piece, at, fine.r, worn, ground.low) *
 					smoothstep(mix(-0.095, -0.044, salt), mix(-0.06, -0.039, salt), above) * dry;
@@ -529,7 +573,7 @@ vec4 shade(Piece piece) {
 		colour = mix(colour, vec3(0.74, 0.82, 0.87), foam);
 		colour = mix(colour, vec3(0.40, 0.48, 0.61),
 			0.8 * snow * (1.0 - sandy) * smoothstep(-0.02, -0.06, height) * smoothstep(-0.22, -0.12, height));
-		if (is(piece.kind, LANE)) {
+		if (is(LANE)) {
 			vec4 driven = driven_snow(at);
 			lies.y *= driven.a;
 			colour *= mix(vec3(0.58, 0.52, 0.50), vec3(1), lies.x);  // frozen hard
@@ -538,7 +582,7 @@ vec4 shade(Piece piece) {
 			colour = mix(colour,
 				vec3(0.50, 0.57, 0.68) * (0.78 + 0.36 * (noise(at * 6.3) * 0.6 + noise(at * 15.0) * 0.4)), lies.y);
 		// The banks beside a way throw shade onto it, and their edge is as thick as a hand.
-		if (is(piece.kind, PAVING) || is(piece.kind, LANE)) {
+		if (is(PAVING) || is(LANE)) {
 			vec3 shade = 1.0 - vec3(0.46, 0.37, 0.2) * (1.0 - relief(at).a);
 			colour *= mix(shade * (1.0 - 0.34 * lip(at, piece.sway - 0.07)), vec3(1), lies.x);
 		}
@@ -559,11 +603,11 @@ vec4 shade(Piece piece) {
 	lean += mix(0.65, 1.0, high_sun) * vec3(drifted.x, 0.0, drifted.y);
 	vec3 normal = normalize(piece.normal + lean);
 	// What is heaped against a log lies in the same light as the flat land beside it: at dusk that is darker than what stands.
-	vec3 light = light_at(vec3(at.x, min(height, 0.0), at.y), normal, 0.0);
-	if (is(piece.kind, SAND)) {  // below a house on stilts there is no lamp
-		vec4 low = textureLod(floor_light, floor_place(at), 0.0);
-		light -= smoothstep(0.8, 1.0, low.b) * lamplight(low.rg, piece.at, normal);
-	}
+	vec3 flat_land = vec3(at.x, min(height, 0.0), at.y);
+	float arrives = sunlight(flat_land, normal) * clear_here * far_shade(flat_land);
+	vec3 light = is(CAVE) ? light_in_mines(flat_land, normal, 0.0, arrives) : light_at(flat_land, normal, 0.0, arrives);
+	if (is(SAND))  // below a house on stilts there is no lamp
+		light -= smoothstep(0.8, 1.0, floor_here.b) * lamplight(floor_here.rg, piece.at, normal);
 	light = mix(light, light_on_snow(light, piece.at), covered);
 	// In full sun it keeps its drifts: in more light than this it would all be the same white.
 	const float BRIGHT = 0.96;
@@ -571,13 +615,13 @@ vec4 shade(Piece piece) {
 	if (covered > 0.0 && shines > BRIGHT) light *= mix(1.0, (BRIGHT + 0.2 * (shines - BRIGHT)) / shines, covered);
 	vec3 result = colour * light;
 	// In a dark rain the ways shine a little, so that one finds home.
-	if (is(piece.kind, PAVING) || is(piece.kind, LANE)) result *= 1.0 + 0.6 * wet * night * bare;
+	if (is(PAVING) || is(LANE)) result *= 1.0 + 0.6 * wet * night * bare;
 	float gloss = ground.gloss * (0.35 + wet) * bare;
 	if (gloss > 0.0) {
 		vec3 between = normalize(normalize(eye.xyz - piece.at) + to_sun.xyz);
 		result += sun.rgb * pow(max(dot(normal, between), 0.0), 40.0) * gloss * 0.5;
 	}
-	if (is(piece.kind, CAVE) && height > -0.02) result = cave_pools(at, result);
+	if (is(CAVE) && height > -0.02) result = cave_pools(at, result);
 	// The night sky on what the waves have left wet.
 	result += vec3(0.036, 0.052, 0.078) * moonlight * ground.gloss * bare * (1.0 - 0.6 * lie.g);
 	if (wet > 0.0) result = rained_on(result, piece, ground, light, bare, worn);

@@ -8,32 +8,42 @@ vec2 hollows(vec2 at, float low) {
 			 0.05 * (vec2(noise(at * 4.3), noise(at * 4.3 + 50.0)) - 0.5);
 	vec2 cell = floor(place);
 	float sum = 0.0, near = 0.0;
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x) {
-			vec2 id = cell + vec2(x, y), way = place - id - vec2(random_of(id + 3.0), random_of(id + 11.0));
-			float chance = random_of(id + 29.0), size = chance > 0.5 ? 0.10 + 0.34 * chance : 0.02;
-			float part = exp(-dot(way, way) / (size * size));
-			sum += part, near += part * way.y / size;
-		}
+	for (int i = 0; i < LOOP(9); ++i) {
+		vec2 id = cell + vec2(i % 3, i / 3) - 1.0, way = place - id - vec2(random_of(id + 3.0), random_of(id + 11.0));
+		float chance = random_of(id + 29.0), size = chance > 0.5 ? 0.10 + 0.34 * chance : 0.02;
+		float part = exp(-dot(way, way) / (size * size));
+		sum += part, near += part * way.y / size;
+	}
 	// Feet and stones have given them bays and islands.
 	float uneven = 0.9 * (noise(at * vec2(1.5, 2.3) + 70.0) - 0.5) + 0.4 * (noise(at * vec2(4.1, 6.0) + 20.0) - 0.5);
 	return vec2(sum * (1.0 + 0.55 * low) + uneven * smoothstep(0.05, 0.5, sum) - 0.6, 1.5 * near / max(sum, 0.01));
 }
 
-// The sky on water, broken by drops, and in it what stands behind: trees are green, houses warm and dark.
-vec3 mirrored(vec2 at, vec3 sky) {
+// What wet ground shows of all that is behind it, seen from here.
+struct Mirrored {
+	vec3 sky;        // on water, broken by drops, and in it what stands there: trees are green, houses warm and dark
+	vec3 lamps;      // on stones and in pools
+	vec3 wet_lamps;  // on earth and sand
+};
+
+Mirrored mirrored(vec2 at, vec3 sky, bool smooth_ground, bool rough_ground) {
 	float ripple = noise(at * vec2(2.2, 9.0) + vec2(0.0, time * 0.5)) - 0.5;
 	vec2 bent = at + vec2(0.25 * ripple, 0.0);
+	vec2 shine = vec2(0), wet_shine = vec2(0);
 	float house = 0.0, tree = 0.0;
-	for (int i = 1; i <= 3; ++i) {
-		vec2 behind = floor_place(bent - vec2(0.0, 0.75 * float(i)));
-		float near = 1.0 - 0.22 * float(i);
+	bool lit = burning_lamps() > 0.0;
+	for (int i = 0; i < LOOP(3); ++i) {
+		vec2 behind = floor_place(bent - vec2(0.0, 0.75 * float(i + 1)));
+		float near = 1.0 - 0.22 * float(i + 1);
 		house = max(house, near * textureLod(floor_light, behind, 0.0).b),
 		tree = max(tree, near * textureLod(woods, behind, 0.0).r);
+		if (lit && smooth_ground) shine += mirrored_lamp(at, i);
+		if (lit && rough_ground) wet_shine += lamp_on_wet(at, i);
 	}
 	float streaks = 0.6 + 0.8 * noise(vec2(bent.x * 4.0, at.y * 0.7));
 	sky *= mix(vec3(1), vec3(0.42, 0.40, 0.38), clamp(1.2 * house * streaks, 0.0, 0.85));
-	return sky * mix(vec3(1), vec3(0.22, 0.36, 0.24), clamp(1.4 * tree * streaks, 0.0, 0.9)) * (1.0 + 0.25 * ripple);
+	sky *= mix(vec3(1), vec3(0.22, 0.36, 0.24), clamp(1.4 * tree * streaks, 0.0, 0.9)) * (1.0 + 0.25 * ripple);
+	return Mirrored(sky, vec3(1.0, 0.50, 0.21) * lamps_of(shine), vec3(1.0, 0.52, 0.24) * lamps_of(wet_shine));
 }
 
 // Each drop leaves a pock in wet sand, with a light rim toward the sky and a dark one behind it.
@@ -46,7 +56,7 @@ float pocks(vec2 at) {
 
 // Sand drinks the rain: it lies there dark and cool, but stays as golden as it is. Broad bands of it carry a film with
 // a breath of sky in it, for more would pass for fog; in a few shallow basins water stands. "high": above the sea, which fills them there.
-vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
+vec3 soaked_sand(vec3 colour, vec2 at, vec3 mirror, float strength, float high) {
 	vec2 bent = at + 1.3 * vec2(noise(at * 0.5), noise(at * 0.5 + 50.0));
 	float low = noise(bent * vec2(0.2, 0.46) + 13.0) * 0.68 + noise(bent * vec2(0.62, 1.5)) * 0.32;
 	vec2 waters = textureLod(landscape, floor_place(at), 0.0).gb;  // fresh, salt
@@ -61,7 +71,6 @@ vec3 soaked_sand(vec3 colour, vec2 at, vec3 sky, float strength, float high) {
 		mix(colour, ochre, 0.75) * mix(0.36, 1.2, dusk) * mix(vec3(1), vec3(0.72, 0.72, 0.75), film) *
 			(1.0 + 0.6 * pocks(at)),
 		strength);
-	vec3 mirror = mirrored(at, sky);
 	float clouds = smoothstep(
 		0.4, 0.75, noise(at * vec2(0.6, 1.9) + vec2(0.05 * time, 7.0)) * 0.75 + noise(at * vec2(1.6, 6.0)) * 0.25);
 	colour += mirror * (0.012 + film * (0.02 + 0.045 * clouds * (1.0 - dusk))) * strength;
@@ -119,18 +128,20 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 	// It stays light longer than the land.
 	sky += vec3(0.075, 0.085, 0.15) * smoothstep(0.05, 0.3, night) * smoothstep(0.95, 0.5, night);
 	float water = 0.0;  // how much of the ground is hidden below it
-	bool between_stones = is(piece.kind, PAVING) && ground.low > 1.5;
-	if (is(piece.kind, SAND) || (between_stones && piece.colour.r - piece.colour.b > 0.2)) {
+	bool between_stones = is(PAVING) && ground.low > 1.5;
+	bool sandy = is(SAND) || (between_stones && piece.colour.r - piece.colour.b > 0.2), stony = is(PAVING) || is(SLABS);
+	Mirrored behind = Mirrored(vec3(0), vec3(0), vec3(0));
+	if (sandy || lies > 0.0) behind = mirrored(at, sky, sandy || stony, sandy || !stony);
+	vec3 mirror = behind.sky;
+	if (sandy) {
 		float strength = min(1.4 * wet, 1.0) * bare * smoothstep(-0.3, -0.05, piece.at.y);
-		seen = soaked_sand(seen, at, sky, strength, piece.at.y) + 0.35 * lamps_on_wet(at) * strength;
+		seen = soaked_sand(seen, at, mirror, strength, piece.at.y) + 0.35 * behind.wet_lamps * strength;
 		// No sun plays on the bed.
 		seen *= 1.0 - 0.55 * min(1.4 * wet, 1.0) * smoothstep(-0.07, -0.2, piece.at.y) * (1.0 - night);
-		seen += 0.3 * lamps_mirrored(at) * mix(0.45, 1.0, noise(at * vec2(1.1, 2.6))) * strength;
+		seen += 0.3 * behind.lamps * mix(0.45, 1.0, noise(at * vec2(1.1, 2.6))) * strength;
 	} else if (lies > 0.0) {
-		bool paved = is(piece.kind, PAVING);
-		vec3 mirror = mirrored(at, sky);
 		float glint = smoothstep(0.15, 0.95, noise(at * 1.3 + 9.0));  // of soaked earth
-		if (paved || is(piece.kind, SLABS)) {
+		if (stony) {
 			// Where many stones have sunk it covers them, joints and all; its shore runs in and out between them. Each stone has a
 			// bright shoulder. The earth beside them drinks it, as footpaths do.
 			float soil = smoothstep(1.1, 1.5, ground.low), joint = ground.low * (1.0 - soil);
@@ -149,11 +160,10 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 				mix(0.3 * smoothstep(0.35, 0.0, deep), 0.5, 1.0 - day) * seen + puddle(at, mirror, deep, hollow.y),
 				lies * 0.95 * water);
 		} else {
-			vec2 hollow = hollows(at, is(piece.kind, LANE) ? 0.0 : ruts(at, worn));
-			float edge =
-				is(piece.kind, LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
+			vec2 hollow = hollows(at, is(LANE) ? 0.0 : ruts(at, worn));
+			float edge = is(LANE) ? smoothstep(1.0, 0.6, piece.sway) : piece.colour.a * smoothstep(0.95, 0.4, worn);
 			// Footpaths are too narrow for them, their borders would cut them in pieces.
-			if (is(piece.kind, NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));
+			if (is(NATURAL)) edge = max(0.22, smoothstep(0.0, 0.3, piece.colour.a));
 			float deep = hollow.x - 0.8 * edge;  // they keep off the turf, which would cut them
 			water = smoothstep(0.0, 0.07, deep);
 			seen = mix(seen,
@@ -164,8 +174,7 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 				noise(at * vec2(0.55, 1.7) + 21.0) * 0.7 + noise(at * vec2(1.7, 5.2)) * 0.3 +
 					0.2 * smoothstep(-0.5, 0.0, deep));
 			float shoulder = smoothstep(0.02, 0.3, dot(ground.slope, vec2(-0.5, -0.85)));
-			film *= (is(piece.kind, NATURAL) ? 0.0 : 1.0) *
-					(0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
+			film *= (is(NATURAL) ? 0.0 : 1.0) * (0.3 + 1.4 * smoothstep(0.3, 0.75, noise(at * vec2(7.0, 13.0))));
 			seen += lies * (1.0 - water) * mirror * (0.02 * glint + 0.09 * film + 0.12 * shoulder);
 			vec3 bottom = mix(0.95, 0.4, smoothstep(0.02, 0.16, deep)) * seen;  // one sees it near the shore
 			vec3 surface = puddle(at, mirror, deep, hollow.y) * smoothstep(-0.12, 0.2, deep);
@@ -173,8 +182,8 @@ vec3 rained_on(vec3 seen, Piece piece, Surface ground, vec3 light, float bare, f
 		}
 		// The lamps lie on it in long strokes that break up from stone to stone.
 		float broken = 0.35 + 1.3 * smoothstep(0.3, 0.75, noise(at * vec2(8.0, 1.6) + vec2(0.0, 0.3 * time)));
-		vec3 lamps = paved || is(piece.kind, SLABS) ? lamps_mirrored(at) * broken : lamps_on_wet(at);
-		lamps *= lies * (1.7 * ground.gloss + (paved ? 1.2 : 0.3) * water);
+		vec3 lamps = stony ? behind.lamps * broken : behind.wet_lamps;
+		lamps *= lies * (1.7 * ground.gloss + (is(PAVING) ? 1.2 : 0.3) * water);
 		// Right below a lamp they would burn out.
 		seen += lamps / (1.0 + 1.6 * luminance(lamps) + 0.8 * luminance(seen));
 	}

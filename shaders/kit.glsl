@@ -1,4 +1,22 @@
 // Everything that the mesh kit builds. The thing's own four numbers: tint, then flash.
+
+// What a shader never meets shall cost it nothing: the processor takes long to make each line. Buildings are drawn by
+// kit_reveal and kit_veil, and nothing else has their roofs, panes and ivy. Of rocks these two meet only the walls of mines.
+#if defined(REVEAL) && !defined(TREE)
+const bool BUILDINGS = true;
+#else
+const bool BUILDINGS = false;
+#endif
+#if defined(REVEAL) && (defined(VEIL) || defined(SNOWLESS) || defined(IN_ROOM))
+const bool ROCKS = false;
+#else
+const bool ROCKS = true;
+#endif
+
+#if defined(BY_PROCESSOR) && !defined(SNOWLESS) && !defined(IN_ROOM)
+#define moss 0.0  // neither winter nor mines have any
+#endif
+
 #include "wind.glsl"
 #include "matter.glsl"
 #include "crowns.glsl"
@@ -59,8 +77,9 @@ void place(inout Point point) {
 	stands_before = hides_player(point);
 	if (point.own.w > 0.0) point.own = vec4(1, 1, 1, 0);
 #endif
-	if (leafy > 1.5) grow(point);
-#ifndef TREE
+#ifdef TREE
+	grow(point);
+#else
 	if (leafy < 0.0 && snow > 0.0) point.at.y = -90.0;
 	// Of ivy a few leaves stay.
 	if (snow > 0.0 && is(point.kind, PICKED) && sways(point.sway, FALLS)) point.at.y = -90.0;
@@ -211,22 +230,22 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 	float kind = piece.kind, up = piece.normal.y;
 	vec2 at = piece.at.xz + piece.at.y * 0.7;
 	float old = age_of(piece);
-	bool bare = is(kind, STONE) && tells(piece.colour.a, BARE);  // too loose, too hot or too salty
+	bool bare = is_bare(kind, piece.colour.a);
 	if (bare) old = 0.0;
 	if (is(kind, STONE) && !bare && piece.at.y < 0.3 && piece.at.y > 0.0) {  // earth and grass have crept up its foot
 		float foot = smoothstep(0.2, 0.02, piece.at.y + 0.14 * (noise(at * 9.0) - 0.5)) * (1.0 - snow);
-		matter.colour =
-			mix(matter.colour, matter.colour * 0.3 + 0.22 * meadow(piece.at.xz), 0.75 * foot * step(0.01, moss));
+		matter.colour = mix(matter.colour, matter.colour * 0.3 + 0.22 * turf_there, 0.75 * foot * step(0.01, moss));
 	}
 #ifndef TREE
-	if (is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, matter);
+	vec4 grain = noises(grain_of_age(piece, at));
+	if (BUILDINGS && is(kind, SNOWCAP) && !has_leaves(kind)) age_roof(piece, grain, matter);
 	if (is_cliff(kind, piece.colour.a)) {
-		age_cliff(piece, matter);
+		age_cliff(piece, grain, matter);
 		old *= 0.25;
 	}
 	bool worn = is_worn(kind, piece.colour.a);
 	if (worn) {
-		age_stone(piece, matter);
+		age_stone(piece, grain, matter);
 		old = 0.5 + 0.45 * smoothstep(0.3, 0.8, up) +
 			  0.5 * smoothstep(0.0, 0.8, dot(piece.normal, vec3(-0.5, 0.2, -0.84)));  // most on its north side
 	}
@@ -246,19 +265,20 @@ float weather(Piece piece, vec2 leaf, inout Matter matter) {
 		float line = 0.6 * smoothstep(0.03, 0.0, abs(off + 0.08)) * smoothstep(0.3, 0.6, noise(at * 2.3 + 0.2 * time));
 		matter.colour = mix(matter.colour, vec3(0.42, 0.52, 0.50), line);
 	}
+#ifndef TREE
 	// Lichen, in pale round spots.
 	if (is(kind, STONE) && moss > 0.01 && !is_cliff(kind, piece.colour.a) && !worn && !bare) {
-		float spots =
-			smoothstep(0.56, 0.7, noise(piece.at * 15.0)) * smoothstep(0.5, 0.66, noise(piece.at * 2.6 + 40.0));
-		vec3 lichen = mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, noise(at * 0.9 + 11.0)));
+		float spots = smoothstep(0.56, 0.7, grain.x) * smoothstep(0.5, 0.66, grain.y);
+		vec3 lichen = mix(vec3(0.44, 0.46, 0.34), vec3(0.52, 0.38, 0.12), step(0.62, grain.z));
 		matter.colour = mix(matter.colour, lichen, 0.5 * spots * (1.0 - snow));
 	}
+#endif
 	old *= smoothstep(0.012, 0.04, luminance(matter.colour));  // nothing grows in soot
 	if (moss * old > 0.01) {
 		bool boulder = (is(kind, STONE) && !is_cliff(kind, piece.colour.a)) ||
 					   is_mossy(kind, piece.colour.a);  // on its flat sides a pattern from above would be stripes
-		float spread = boulder ? noise(piece.at * 2.1) * 0.6 + noise(piece.at * 7.0) * 0.25
-							   : noise(at * 2.1) * 0.6 + noise(at * 7.0) * 0.25;
+		vec3 on = boulder ? piece.at : vec3(at, 0);
+		float spread = grain_at(on * 2.1) * 0.6 + grain_at(on * 7.0) * 0.25;
 		float green = moss * old * smoothstep(0.5, 0.72, spread + 0.25 * up);
 		matter.colour = mix(matter.colour, vec3(0.10, 0.15, 0.035) * (0.7 + 0.6 * noise(at * 19.0)), green * 0.8);
 		if (worn || is_mossy(kind, piece.colour.a)) matter.height += 0.02 * green * (0.5 + noise(piece.at * 8.0));
@@ -405,6 +425,7 @@ vec4 shade(Piece piece) {
 	vec2 bed = snow_bed(piece.kind, piece.colour.a);
 	if (bed.x > 0.0) piece.normal = snowed_in(piece.normal, piece.at.xz, bed);
 #endif
+	look_around(piece);
 	Matter matter = matter_of(piece);
 	if (has_leaves(piece.kind)) matter.colour = blossoming(matter.colour, piece, leaf) * crown_light(piece, leaf);
 	float covered = 0.0, unlit = smoothstep(0.3, 0.0, burning_lamps());
@@ -548,10 +569,13 @@ vec4 shade(Piece piece) {
 		result *= 1.0 - 0.68 * smoothstep(0.3, 0.8, night) * (1.0 - 0.2 * warmed) * pale;
 	}
 #endif
-	bool in_room = window_light.a > 0.0;
-	if (is_pane(piece) && in_room)
+#if defined(ROOMS) && !defined(JOINTED)
+	if (is_pane(piece) && in_room())
 		result = has_outlook(piece) ? seen_outside(piece.at) : piece.colour.rgb * window_light.rgb * window_light.a;
-	else if (is_lava(piece)) result += matter.colour * 1.3;
+	else
+#endif
+		if (is_lava(piece))
+		result += matter.colour * 1.3;
 	// In rooms it is never dark: there less is enough, and screens and emblems keep their colours.
 	else if (is(piece.kind, GLOW)) {
 #ifdef JOINTED  // what lives shines by itself
@@ -560,14 +584,15 @@ vec4 shade(Piece piece) {
 		float burns = burning(piece.at);
 		Sight sight = sight_of(piece);
 		// All light comes from within.
-		if (sight.told && !in_room) result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));
+		if (sight.told && !in_room()) result *= mix(1.0, 0.03, min(2.4 * burning_lamps(), 1.0));
 #endif
-		result *= 0.3 + 0.7 * burns * (in_room ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
+		result *=
+			0.3 + 0.7 * burns * (in_room() ? 1.0 : 1.0 - min(2.4 * burning_lamps(), 1.0));  // one looks into a room
 #ifdef JOINTED  // and never so brightly that its colour is lost
 		result += vivid(matter.colour, 1.6) * (0.3 + 0.75 * burning_lamps());
 #else
-		result += in_room ? matter.colour * (0.3 + 0.5 * burning_lamps())
-						  : lit_window(piece, sight, matter.colour, burning_lamps()) * burns;
+		result += in_room() ? matter.colour * (0.3 + 0.5 * burning_lamps())
+							: lit_window(piece, sight, matter.colour, burning_lamps()) * burns;
 #endif
 	}
 	// Down there what shines has a light of its own within, and keeps its colour.

@@ -9,32 +9,44 @@ float below_whole(float opacity) { return (1.0 - opacity) * 255.0; }
 bool tells(float opacity, int cue) { return abs(below_whole(opacity) - float(cue)) < 0.5; }
 const float INTO_CLIFF = 0.975;  // the opacity at which other stone goes over into that of cliffs
 
+#if defined(BY_PROCESSOR) && !defined(IN_ROOM)
+bool in_room() { return false; }  // they have shaders of their own
+#else
+#define ROOMS
+bool in_room() { return abs(indoors - 1.0) < 0.5; }
+#endif
+
 bool sways(float sway, int cue) { return abs(255.0 * sway - float(cue)) < 0.5; }
 const float STALKS = 0.1;  // grass that sways more; turf does not
 
-#ifdef TREE  // told beforehand, all other kinds cost nothing
 bool is(float kind, float wanted) {
-	return (wanted == PLAIN || wanted == WOOD || wanted == FOLIAGE || wanted == SNOWCAP) && abs(kind - wanted) < 0.5;
-}
-#else
-bool is(float kind, float wanted) { return abs(kind - wanted) < 0.5; }
+#ifdef TREE  // told beforehand, all other kinds cost nothing
+	if (wanted != PLAIN && wanted != WOOD && wanted != FOLIAGE && wanted != SNOWCAP) return false;
+#elif defined(JOINTED)  // neither people nor animals have any of these
+	if (wanted == PLASTER || wanted == FOLIAGE || wanted == GRASS || wanted == SNOWCAP) return false;
 #endif
+	return abs(kind - wanted) < 0.5;
+}
+
 // Along ridges snow lies in a bank that hides all below it; it is as white on their ends.
 bool is_banked(float kind, float opacity) {
-	return is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * float(BANKED + WHITENED)) < 1.0;
+	return BUILDINGS && is(kind, SNOWCAP) && abs(below_whole(opacity) - 0.5 * float(BANKED + WHITENED)) < 1.0;
 }
 
 // Stones that have lain in the open for ages, and bark that moss grows on.
 bool is_worn(float kind, float opacity) {
-	return is(kind, STONE) && (tells(opacity, WORN) || tells(opacity, WORN_BELOW));
+	return ROCKS && is(kind, STONE) && (tells(opacity, WORN) || tells(opacity, WORN_BELOW));
 }
+// Too loose, too hot or too salty for anything to grow there.
+bool is_bare(float kind, float opacity) { return is(kind, STONE) && tells(opacity, BARE); }
 bool is_mossy(float kind, float opacity) { return is(kind, WOOD) && tells(opacity, MOSSY); }
-bool is_cliff(float kind, float opacity) { return is(kind, STONE) && opacity < INTO_CLIFF; }
+bool is_cliff(float kind, float opacity) { return ROCKS && !in_room() && is(kind, STONE) && opacity < INTO_CLIFF; }
 
 #ifdef FRAGMENT
-// What flows in pools, and patches of it on the floor: those tell it by their opacity.
+// What flows in the mines in pools, and patches of it on the floor: those tell it by their opacity.
 bool is_lava(Piece piece) {
-	return is(piece.kind, GLOW) && (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * float(FLOWS));
+	return ROCKS && indoors > 1.5 && is(piece.kind, GLOW) &&
+		   (piece.at.y < -0.2 || below_whole(piece.colour.a) > 0.5 * float(FLOWS));
 }
 
 // Through the panes of a room one sees how light it is outside, through some the land as well.
@@ -68,6 +80,30 @@ vec3 bumped(vec3 normal, vec3 at, float height) {
 	return dot(turned, turned) > 1e-16 ? normalize(turned) : normal;
 }
 
+// What a pattern is made of is noise, and that is long. So each kind only tells where its own lies, up to four, and it is
+// computed in one place for all of them.
+struct Grain {
+	int many;
+	vec3 a, b, c, d;
+};
+
+// As noise(), but what lies in a plane takes half of it.
+float grain_at(vec3 at) {
+	float cell = floor(at.z), part = at.z - cell;
+	vec2 low = at.xy + cell * vec2(37.0, 17.0);
+	float near = noise(low);
+	return part > 0.0 ? mix(near, noise(low + vec2(37.0, 17.0)), part * part * (3.0 - 2.0 * part)) : near;
+}
+
+vec4 noises(Grain grain) {
+	vec4 all = vec4(0);
+	if (grain.many > 0) all.x = grain_at(grain.a);
+	if (grain.many > 1) all.y = grain_at(grain.b);
+	if (grain.many > 2) all.z = grain_at(grain.c);
+	if (grain.many > 3) all.w = grain_at(grain.d);
+	return all;
+}
+
 // Painted greens lie between grey and emerald: the sun draws them together.
 vec3 leaf_green(vec3 colour) { return mix(colour, luminance(colour) * vec3(0.74, 1.15, 0.28), 0.5); }
 
@@ -87,22 +123,27 @@ vec3 leaf_colour(vec3 colour, float tree) {
 #ifdef JOINTED
 #include "pelt.glsl"
 #else
-#ifndef TREE
+#if defined(REVEAL) && !defined(TREE)
 #include "glasshouse.glsl"
 #endif
 
 // Cut stalks, pressed into a bale: long ones along its sides, at the ends one looks into them.
 bool is_straw(Piece piece) { return is(piece.kind, CLOTH) && tells(piece.colour.a, BALE); }
 
-void stack_straw(Piece piece, inout Matter made) {
-	vec3 p = piece.inner;
+vec2 on_bale(Piece piece) { return abs(piece.normal.y) > 0.6 ? piece.inner.xz : piece.inner.xy; }
+
+Grain grain_of_straw(Piece piece) {
+	vec2 on = on_bale(piece);
+	return Grain(4, vec3(on.x * 4.0 + 0.8 * on.y, on.y * 27.0, 0),
+		vec3(vec2(on.x * 24.0 - 9.0 * on.y, on.y * 5.0 + 3.0 * on.x) + 9.0, 0), vec3(piece.inner.yz * 22.0, 0),
+		vec3(on * 4.0, 0));
+}
+
+void stack_straw(Piece piece, vec4 grain, inout Matter made) {
 	float ends = smoothstep(0.6, 0.8, abs(piece.normal.x));
-	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : p.xy;
-	float lie = noise(vec2(on.x * 4.0 + 0.8 * on.y, on.y * 27.0)),
-		  cross_lie = noise(vec2(on.x * 24.0 - 9.0 * on.y, on.y * 5.0 + 3.0 * on.x) + 9.0);
-	float stalks = mix(max(lie, 0.92 * cross_lie), noise(p.yz * 22.0), ends);
+	float stalks = mix(max(grain.x, 0.92 * grain.y), grain.z, ends);
 	float layers =
-		1.0 - 0.3 * (1.0 - ends) * smoothstep(0.38, 0.48, abs(fract(on.x * 6.0 + 0.5 * noise(on * 4.0)) - 0.5));
+		1.0 - 0.3 * (1.0 - ends) * smoothstep(0.38, 0.48, abs(fract(on_bale(piece).x * 6.0 + 0.5 * grain.w) - 0.5));
 	made.colour *= mix(vec3(0.56, 0.47, 0.32), vec3(1.04, 0.98, 0.86), smoothstep(0.15, 0.7, stalks)) * layers;
 	made.height = 0.014 * stalks, made.soft = 0.15, made.gloss = 0.0;
 }
@@ -112,7 +153,7 @@ void stack_straw(Piece piece, inout Matter made) {
 // The wet skin of fish (models/items/fish.cpp). 0 to 1: how far scales lie on it; below 0 it is something else.
 float scales_of(Piece piece) {
 	float told = below_whole(piece.colour.a);
-	if (!is(piece.kind, METAL) || told < float(BARE_SKIN - 1) || told > float(SCALES + 1)) return -1.0;
+	if (BUILDINGS || !is(piece.kind, METAL) || told < float(BARE_SKIN - 1) || told > float(SCALES + 1)) return -1.0;
 	return clamp((told - float(BARE_SKIN)) / float(SCALES - BARE_SKIN), 0.0, 1.0);
 }
 
@@ -137,45 +178,105 @@ void wet_skin(Piece piece, float scales, inout Matter made) {
 }
 #endif
 
-Matter matter_of(Piece piece) {
-	float kind = piece.kind;
-	vec3 p = piece.inner, colour = piece.colour.rgb;
-	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : vec2(p.x + p.z, p.y);
-	Matter made = Matter(colour, 0.0, 0.0, 0.0, 0.03, 20.0, 0.0, 0.0);
+vec3 turf_there;  // meadow() around what grows in it or stands on it: long, so nobody asks for it twice
+void look_around(Piece piece) {
+	bool on_it = is(piece.kind, STONE) && (piece.at.y < 0.3 || is_cliff(piece.kind, piece.colour.a));
+	turf_there = on_it || is(piece.kind, GRASS) ? meadow(piece.at.xz) : vec3(0);
+}
 
+// The rind of giants. Icicles have it too.
+bool has_rind(Piece piece) {
+#ifdef JOINTED
+	return false;
+#endif
+	return (snow > 0.0 || !BUILDINGS) && is(piece.kind, GLAZE) && below_whole(piece.colour.a) > float(RIND) - 0.5;
+}
+
+// On the floor.
+bool is_ice(Piece piece) { return is(piece.kind, GLASS) && piece.normal.y > 0.95 && piece.at.y < 0.06; }
+
+// "on": where a place lies on its side of the thing.
+Grain grain_of(Piece piece, vec3 p, vec2 on) {
+	float kind = piece.kind;
+	Grain made = Grain(0, vec3(0), vec3(0), vec3(0), vec3(0));
 	if (is(kind, WOOD)) {
 		if (tells(piece.colour.a, ALONG_Z)) on = vec2(p.x + p.y, p.z);
 		else if (below_whole(piece.colour.a) > float(ALONG_X) - 0.5) on = vec2(p.y + p.z, p.x);
-		float grain = noise(on * vec2(30.0, 2.2)) * 0.65 + noise(on * vec2(70.0, 5.0) + 9.0) * 0.35;
-		float knot = smoothstep(0.75, 0.9, noise(on * vec2(5.0, 1.7) + 3.0));
-		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * grain) * (1.0 - 0.28 * knot);
-		made.height = 0.006 * grain;
+		made.many = 3;
+		made.a.xy = on * vec2(30.0, 2.2), made.b.xy = on * vec2(70.0, 5.0) + 9.0, made.c.xy = on * vec2(5.0, 1.7) + 3.0;
 	} else if (is(kind, PLASTER)) {
-		float patches = noise(p * 1.9) * 0.55 + noise(p * 6.0) * 0.45;
+		made.many = 3, made.a = p * 1.9, made.b = p * 6.0, made.c.xy = vec2(4.3 * (p.x + p.z), 0.45 * p.y);
+	} else if (is(kind, STONE)) {
+		made.many = 3, made.a = p * 3.7, made.b = p * 10.0, made.c = p * 26.0;
+	} else if (is(kind, METAL)) {
+		made.many = 1, made.a.xy = on * vec2(3.0, 40.0);
+	} else if (is(kind, CLOTH)) {
+		made.many = 1, made.a.xy = on * 5.0;
+#ifdef JOINTED
+		grain_of_pelt(pelt_of(piece), p, made);
+#else
+		if (is_straw(piece)) made = grain_of_straw(piece);
+#endif
+#if defined(REVEAL) && !defined(TREE)
+	} else if (is(kind, GLASS) && pane_of(piece) > 0) {
+		made = grain_of_pane(piece);
+#endif
+	} else if (is_ice(piece)) {
+		vec2 at = piece.at.xz;
+		made.many = 4;
+		made.a.xy = at * 1.1, made.b.xy = at * 3.7, made.c.xy = at * 0.9 + 5.0, made.d.xy = at * 2.1;
+#ifndef TREE  // whose leaves and needles have a picture of theirs
+	} else if (is(kind, GRASS)) {
+		// Blades that hang down the slope toward the viewer.
+		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
+		made.many = 2, made.a.xy = blade * 28.0, made.b.xy = blade * 61.0 + 5.0;
+	} else if (is(kind, FOLIAGE) || is(kind, PICKED)) {
+		made.many = 1, made.a = p * 11.0;
+	} else if (is(kind, SNOWCAP)) {
+		made.many = 3, made.a = p * 2.9, made.b = p * 12.0, made.c.xy = vec2(0.8 * p.x, 0.35 * (p.z - p.y)) + 3.0;
+	} else if (has_rind(piece)) {
+		vec2 way = p.xz / max(length(p.xz), 0.001);
+		made.many = 4, made.a = vec3(way * 15.0, 0.8 * p.y), made.b = vec3(way * 37.0, 1.7 * p.y);
+		made.c = vec3(way * 30.0, 9.0 * p.y), made.d = p * 2.3;
+#endif
+	}
+	return made;
+}
+
+Matter matter_of(Piece piece) {
+	float kind = piece.kind;
+	vec3 p = piece.inner, colour = piece.colour.rgb;
+#ifdef REVEAL
+	if (indoors > 1.5 && is(kind, STONE))
+		p = piece.at;  // the blocks of cave walls are stretched: their grain must not be
+#endif
+	vec2 on = abs(piece.normal.y) > 0.6 ? p.xz : vec2(p.x + p.z, p.y);
+	vec4 grain = noises(grain_of(piece, p, on));
+	Matter made = Matter(colour, 0.0, 0.0, 0.0, 0.03, 20.0, 0.0, 0.0);
+
+	if (is(kind, WOOD)) {
+		float fibres = grain.x * 0.65 + grain.y * 0.35, knot = smoothstep(0.75, 0.9, grain.z);
+		made.colour = vivid(colour, 1.1) * (0.74 + 0.44 * fibres) * (1.0 - 0.28 * knot);
+		made.height = 0.006 * fibres;
+	} else if (is(kind, PLASTER)) {
+		float patches = grain.x * 0.55 + grain.y * 0.45;
 		made.colour = colour * (0.86 + 0.2 * patches) *
 					  mix(vec3(0.82, 0.75, 0.66), vec3(1), smoothstep(0.0, 0.75, p.y + 0.3 * patches));
 		// Rain has run down from the eaves and the sills.
-		made.colour *=
-			1.0 - 0.2 * smoothstep(0.55, 0.85, noise(vec2(4.3 * (p.x + p.z), 0.45 * p.y))) * smoothstep(0.3, 1.5, p.y);
+		made.colour *= 1.0 - 0.2 * smoothstep(0.55, 0.85, grain.z) * smoothstep(0.3, 1.5, p.y);
 		made.height = 0.02 * patches;
 	} else if (is(kind, STONE)) {
-#ifdef REVEAL
-		if (indoors > 1.5) p = piece.at;  // the blocks of cave walls are stretched: their grain must not be
-#endif
-		float rough = noise(p * 3.7) * 0.55 + noise(p * 10.0) * 0.3 + noise(p * 26.0) * 0.15;
+		float rough = grain.x * 0.55 + grain.y * 0.3 + grain.z * 0.15;
 		made.colour = colour * mix(vec3(0.62, 0.61, 0.6), vec3(1.2, 1.15, 1.02), rough);
 		made.height = 0.05 * rough;
 		if (indoors > 1.5)  // the rock of the mines lies in layers
 			made.colour *= mix(vec3(0.66, 0.69, 0.76), vec3(1.2, 1.13, 1.04),
 				noise(vec2(piece.at.y * 4.2 + 1.8 * noise(piece.at.xz * 0.6), 3.0)));
 	} else if (is(kind, FOLIAGE) || is(kind, GRASS) || is(kind, PICKED)) {
-		// Leaves are dabs, grass is blades that hang down the slope toward the viewer.
-#ifdef TREE  // which have a picture of theirs
+#ifdef TREE
 		float dabs = 0.58;
 #else
-		vec2 blade = vec2(piece.at.x + 0.3 * piece.at.y, 0.16 * (piece.at.z - piece.at.y));
-		float dabs = !is(kind, GRASS) ? noise(p * 11.0) * 0.75 + 0.125
-									  : 0.17 + 0.35 * noise(blade * 28.0) + 0.3 * noise(blade * 61.0 + 5.0);
+		float dabs = !is(kind, GRASS) ? grain.x * 0.75 + 0.125 : 0.17 + 0.35 * grain.x + 0.3 * grain.y;
 #endif
 		if (!is(kind, GRASS)) {
 			dabs = mix(0.58, dabs, smoothstep(0.006, 0.013, length(dFdx(p))));  // from close by they would be stains
@@ -189,7 +290,7 @@ Matter matter_of(Piece piece) {
 			}
 		} else {
 			made.colour =
-				mix(colour, meadow(piece.at.xz) * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
+				mix(colour, turf_there * (0.45 + 3.2 * luminance(colour)), 0.75 * step(0.0001, grass_color.g));
 		}
 		made.colour *= mix(0.6, 1.12, smoothstep(0.28, 0.7, dabs));
 		// Less sky from below and from within.
@@ -200,15 +301,15 @@ Matter matter_of(Piece piece) {
 		wet_skin(piece, scales_of(piece), made);
 #endif
 	} else if (is(kind, METAL)) {
-		made.colour = colour * (0.9 + 0.2 * noise(on * vec2(3.0, 40.0)));
+		made.colour = colour * (0.9 + 0.2 * grain.x);
 		made.gloss = 0.9, made.focus = 36.0, made.mirror = 0.75, made.metal = 1.0;
 #ifdef JOINTED
 	} else if (pelt_of(piece) >= HIDE) {
 		made.colour = vivid(colour, 1.05);
-		grow_pelt(pelt_of(piece), p, made);
+		grow_pelt(pelt_of(piece), p, grain, made);
 #else
 	} else if (is_straw(piece)) {
-		stack_straw(piece, made);
+		stack_straw(piece, grain, made);
 #endif
 	} else if (is(kind, CLOTH)) {
 #ifdef JOINTED
@@ -219,26 +320,24 @@ Matter matter_of(Piece piece) {
 #ifdef JOINTED
 		if (is_person(pelt_of(piece)) && !is_cloth(pelt_of(piece))) close = 0.0;
 #endif
-		made.colour = vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) *
-					  (0.94 + 0.12 * noise(on * 5.0));
+		made.colour =
+			vivid(colour, 1.08) * (0.95 + 0.07 * close * sin(thread.x) * sin(thread.y)) * (0.94 + 0.12 * grain.x);
 		made.soft = 0.3, made.gloss = 0.0;
 #ifdef JOINTED
-		if (is_person(pelt_of(piece))) sew(pelt_of(piece), piece, made);
+		if (is_person(pelt_of(piece))) sew(pelt_of(piece), piece, grain, made);
 #endif
 	} else if (is(kind, GLASS)) {
 		made.gloss = 1.4, made.focus = 160.0, made.mirror = 0.6;
 #ifdef JOINTED
 		if (is_jelly(piece)) made.gloss = 0.1, made.focus = 50.0, made.mirror = 0.1, made.soft = 0.3;
 #endif
-		if (piece.normal.y > 0.95 && piece.at.y < 0.06) {  // ice on the floor
-			vec2 at = piece.at.xz;
-			float milky = noise(at * 1.1) * 0.6 + noise(at * 3.7) * 0.4;
-			float crack = smoothstep(0.035, 0.0, abs(noise(at * 0.9 + 5.0) - 0.5)) +
-						  0.6 * smoothstep(0.03, 0.0, abs(noise(at * 2.1) - 0.5));
+		if (is_ice(piece)) {
+			float milky = grain.x * 0.6 + grain.y * 0.4;
+			float crack = smoothstep(0.035, 0.0, abs(grain.z - 0.5)) + 0.6 * smoothstep(0.03, 0.0, abs(grain.w - 0.5));
 			made.colour = colour * mix(vec3(0.2, 0.38, 0.5), vec3(0.5, 0.66, 0.75), milky) + 0.16 * crack;
 		}
-#if !defined(JOINTED) && !defined(TREE)
-		if (pane_of(piece) > 0) glaze(piece, pane_of(piece), made);
+#if defined(REVEAL) && !defined(TREE)
+		if (pane_of(piece) > 0) glaze(piece, pane_of(piece), grain, made);
 #endif
 	} else if (is_lava(piece)) {
 		// Plates of dark skin drift on it and are torn apart; between them one looks into the stream.
@@ -254,17 +353,16 @@ Matter matter_of(Piece piece) {
 		made.colour = vivid(colour, 1.08) * 0.95, made.gloss = 0.0;  // a sheen would be a grey wedge down a whole fir
 #else
 		// Roof tiles and copings: dull, a little uneven, and snow stays on them.
-		float worn = noise(p * 2.9) * 0.55 + noise(p * 12.0) * 0.45;
-		float faded = noise(vec2(0.8 * p.x, 0.35 * (p.z - p.y)) + 3.0);  // by the sun, in broad stripes down the roof
+		float worn = grain.x * 0.55 + grain.y * 0.45;
+		float faded = grain.z;  // by the sun, in broad stripes down the roof
 		made.colour = vivid(colour, 1.14 - 0.3 * faded) * (0.7 + 0.34 * worn + 0.24 * faded);
 		made.height = 0.014 * worn;
 #endif
 		made.soft = 0.12;
-	} else if (is(kind, GLAZE) && below_whole(piece.colour.a) > float(RIND) - 0.5) {
-		// The rind of giants: streaks and flecks run down it from the stalk.
-		vec2 way = p.xz / max(length(p.xz), 0.001);
-		float streaks = noise(vec3(way * 15.0, 0.8 * p.y)) * 0.6 + noise(vec3(way * 37.0, 1.7 * p.y)) * 0.4;
-		float flecks = smoothstep(0.7, 0.8, noise(vec3(way * 30.0, 9.0 * p.y))) * smoothstep(0.35, 0.6, noise(p * 2.3));
+	} else if (has_rind(piece)) {
+		// Streaks and flecks run down it from the stalk.
+		float streaks = grain.x * 0.6 + grain.y * 0.4;
+		float flecks = smoothstep(0.7, 0.8, grain.z) * smoothstep(0.35, 0.6, grain.w);
 		made.colour = vivid(colour, 1.08) * mix(vec3(0.80, 0.74, 0.66), vec3(1.13, 1.13, 1.1), streaks);
 		made.colour = mix(made.colour, sqrt(made.colour) * vec3(0.95, 0.82, 0.6), 0.35 * flecks);
 		made.height = 0.006 * streaks, made.soft = 0.12, made.gloss = 0.26, made.focus = 22.0, made.mirror = 0.14;

@@ -23,7 +23,8 @@ float tuft_by_tuft(vec2 at, float much) {
 // How the lawn is laid out: see Greens. Beyond the map it is all short.
 vec4 laid_out(vec2 at) {
 	vec2 place = floor_place(at);
-	return any(greaterThan(abs(place - 0.5), vec2(0.5))) ? vec4(0) : textureLod(woods, place, 0.0);
+	vec4 there = textureLod(woods, place, 0.0);
+	return any(greaterThan(abs(place - 0.5), vec2(0.5))) ? vec4(0) : there;
 }
 
 // Three tones that one sees from afar: beds of tall grass, deep in their shade or golden late in the year, and the light
@@ -88,8 +89,8 @@ vec3 snow_white() { return vec3(0.69, 0.755, 0.855); }
 
 #ifdef FRAGMENT
 // By moonlight no green has yellow in it. Wherever the land faces the sky the rain shines on it, cool and in broad bands:
-// so it has its form in the dark too.
-vec3 green_by_moon(vec3 green, vec2 at) {
+// so it has its form in the dark too. "clear": cloudless() there.
+vec3 green_by_moon(vec3 green, vec2 at, float clear) {
 	float dark = max(1.5 * moonlight, wet * smoothstep(0.05, 0.4, night));  // clouds hide the last of the sun
 	if (dark <= 0.0) return green;
 	float away = dark * (1.0 - beside_lamps(vec3(at.x, 0, at.y)));
@@ -100,9 +101,11 @@ vec3 green_by_moon(vec3 green, vec2 at) {
 		noise(at * vec2(0.16, 0.3) + 0.9 * noise(at * 0.4) + 44.0) * 0.75 + noise(at * vec2(0.5, 0.9)) * 0.25);
 	cool *= mix(vec3(1), vec3(0.72, 0.74, 0.76) + vec3(1.2, 1.15, 1.5) * sheen, wet);
 	// In the gaps of a storm too.
-	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, cloudless(at)));
+	if (wet > 0.0) cool *= mix(vec3(1), vec3(0.7, 0.92, 1.4), smoothstep(0.9, 2.4, clear));
 	return mix(green, cool, away * (1.0 - snow));
 }
+
+vec3 green_by_moon(vec3 green, vec2 at) { return green_by_moon(green, at, wet > 0.0 ? cloudless(at) : 1.0); }
 
 // Single leaves on the ground. x: how far one covers it there, y: a number of its own.
 vec2 fallen_leaf(vec2 at) {
@@ -114,18 +117,12 @@ vec2 fallen_leaf(vec2 at) {
 	return vec2(smoothstep(0.03, -0.03, abs(off.y) - wide), fract(own * 17.0));
 }
 
-// Sun that finds its way between the crowns lies in soft round spots, many in one place and none in the next.
-float dapples(vec2 at) {
-	float open = smoothstep(0.47, 0.62, noise(at * 0.37 + 40.0) * 0.72 + noise(at * 1.1 + 8.0) * 0.28), lit = 0.0;
-	if (open <= 0.0) return 0.0;
-	for (int i = 0; i < 2; ++i) {
-		vec2 on = at * (1.7 + 1.3 * float(i)) + 7.0 * float(i), cell = floor(on);
-		float own = random_of(cell + 31.0), wide = 0.16 + 0.22 * own;
-		vec2 off = fract(on) - 0.5 - (0.9 - 2.0 * wide) * (vec2(random_of(cell + 2.0), random_of(cell + 9.0)) - 0.5);
-		lit = max(lit, smoothstep(1.1 * wide, 0.25 * wide, length(off * vec2(0.85, 1.2)) + 0.05 * noise(at * 9.0)) *
-						   step(0.25, own));
-	}
-	return open * lit;
+// Sun that finds its way between the crowns lies in soft round spots, one in a cell. "uneven": their rims.
+float dapple(vec2 at, float uneven) {
+	vec2 cell = floor(at);
+	float own = random_of(cell + 31.0), wide = 0.16 + 0.22 * own;
+	vec2 off = fract(at) - 0.5 - (0.9 - 2.0 * wide) * (vec2(random_of(cell + 2.0), random_of(cell + 9.0)) - 0.5);
+	return smoothstep(1.1 * wide, 0.25 * wide, length(off * vec2(0.85, 1.2)) + uneven) * step(0.25, own);
 }
 
 // Between the trunks lies what they have dropped, leaf on leaf, with cushions of moss, and spots of sun.
@@ -134,7 +131,11 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	if (deep <= 0.0) return green;
 	float fine = noise(at * 7.0) * 0.6 + noise(at * 17.0) * 0.4, fall = smoothstep(0.6, 0.8, foliage_mix);
 	vec3 litter = vec3(0.11, 0.09, 0.047) * (0.5 + fine);
-	for (int i = 0; i < 2; ++i) {
+	// Many spots of sun in one place, and none in the next.
+	float open = smoothstep(0.47, 0.62, noise(at * 0.37 + 40.0) * 0.72 + noise(at * 1.1 + 8.0) * 0.28), lit = 0.0;
+	float uneven = 0.05 * noise(at * 9.0);
+	for (int i = 0; i < LOOP(2); ++i) {
+		if (open > 0.0) lit = max(lit, dapple(at * (1.7 + 1.3 * float(i)) + 7.0 * float(i), uneven));
 		vec2 leaf = fallen_leaf(at * (5.3 + 1.6 * float(i)) + 13.0 * float(i));
 		vec3 dry = mix(mix(vec3(0.16, 0.108, 0.052), vec3(0.33, 0.25, 0.115), leaf.y),
 			mix(vec3(0.34, 0.10, 0.03), vec3(0.62, 0.34, 0.06), leaf.y), fall);
@@ -144,13 +145,13 @@ vec3 forest_floor(vec2 at, vec3 green, float grain) {
 	vec2 sunward = at + vec2(-0.1, -0.12);
 	float high = noise(at * 2.1 + 5.0) * 0.7 + noise(at * 5.3) * 0.3,
 		  beside = noise(sunward * 2.1 + 5.0) * 0.7 + noise(sunward * 5.3) * 0.3;
-	vec3 moss = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) *
-				mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
+	vec3 cushions = mix(vec3(0.12, 0.20, 0.04), vec3(0.15, 0.15, 0.035), fall) * (0.35 + 1.3 * fine) *
+					mix(0.6, 1.45, grain) * clamp(1.0 + 3.2 * (high - beside), 0.5, 1.6);
 	// It reaches furthest out: litter with grass around it would look like a hole.
 	float edge = smoothstep(1.0, 0.6, deep);
-	vec3 lying = mix(litter, moss, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
+	vec3 lying = mix(litter, cushions, smoothstep(0.5, 0.6, high + 0.55 * (fine - 0.5) + (0.5 - 0.3 * fall) * edge));
 	lying *= mix(0.8, 1.3, grain) *
-			 (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * dapples(at) * (1.0 - wet) * (1.0 - night));
+			 (1.7 + vec3(3.1, 2.6, 1.6) * (0.6 + 0.8 * fine) * (open * lit) * (1.0 - wet) * (1.0 - night));
 	// The blue of the night would make gravel of it.
 	lying *= mix(vec3(1), vec3(2.7, 1.1, 0.45), 1.5 * moonlight * fall);
 	float broken = 0.7 * (noise(at * 0.9 + 60.0) - 0.5) + 0.5 * (noise(at * 2.7 + 12.0) - 0.5);

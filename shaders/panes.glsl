@@ -2,7 +2,7 @@
 
 // Clear glass of windows (PANE). By day rooms are dark: one sees the sky in it, with its clouds,
 // brightest above, and a broad shine that moves across as one walks by.
-bool is_clear(Piece piece) { return is(piece.kind, GLOW) && indoors < 0.5 && tells(piece.colour.a, PANE); }
+bool is_clear(Piece piece) { return BUILDINGS && is(piece.kind, GLOW) && indoors < 0.5 && tells(piece.colour.a, PANE); }
 
 // Which part of a window one sees. Its pieces tell it by their normals, which lean outward, and have a hair of sway
 // (tell_place in models/buildings/openings.cpp).
@@ -22,7 +22,7 @@ Sight sight_of(Piece piece) {
 	vec2 steps = abs(dFdx(part)) + abs(dFdy(part)),
 		 tiles = abs(vec2(dot(along, right), along.y)) + abs(vec2(dot(down, right), down.y));
 	Sight sight;
-	sight.told = sways(piece.sway, WINDOW) && min(steps.x, steps.y) > 0.0001;
+	sight.told = BUILDINGS && sways(piece.sway, WINDOW) && min(steps.x, steps.y) > 0.0001;
 	sight.half_size = clamp(tiles / max(steps, vec2(0.0001)), 0.05, 2.0);
 	sight.on = part * sight.half_size;
 	sight.pixel = max(tiles.x, tiles.y);
@@ -165,6 +165,7 @@ float burning(vec3 at) {
 	return mix(1.0, fire, lamps_out);
 }
 
+#if defined(ROOMS) && !defined(JOINTED)
 // Woods on a hill, and how much of what lies behind them they cover: crowns that run into each other, firs in winter, for
 // bare trees would be lines too thin to see. `on`: in trees, from their feet.
 vec4 wooded(vec2 on, float row) {
@@ -245,3 +246,4 @@ vec3 seen_outside(vec3 at) {
 		vec3(0.2, 0.24, 0.34), 0.6 * here);
 	return mix(seen, late, smoothstep(1.9, 1.0, window_light.a));
 }
+#endif

@@ -5,6 +5,29 @@ bool is_person(int pelt) { return pelt >= DROP && pelt <= KNIT; }
 bool is_cloth(int pelt) { return pelt == DENIM || pelt >= WOOLLEN; }
 bool is_skin(int pelt) { return pelt == FACE || pelt == SKIN; }
 
+// Of people a is that of all cloth.
+void grain_of_pelt(int pelt, vec3 p, inout Grain made) {
+	if (pelt == HAIR) {
+		float around = atan(p.x, p.z + 0.05);
+		made.many = 3, made.b.xy = vec2(around * 13.0, 2.5 * p.y), made.c.xy = vec2(around * 37.0, 4.0 * p.y + 3.0);
+	} else if (pelt == STRAW) {
+		made.many = 3, made.b = p * 7.0, made.c = p * 4.0 + 5.0;
+	} else if (pelt == DENIM) {
+		made.many = 3, made.b = p * vec3(16.0, 5.0, 16.0), made.c = p * vec3(44.0, 12.0, 44.0);
+	} else if (pelt == LEATHER) {
+		made.many = 2, made.b = p * 19.0;
+	} else if (pelt == COTTON) {
+		made.many = 2, made.b = p * 6.0;
+	} else if (pelt == SLEEK) {
+		made.a = p * vec3(62.0, 46.0, 15.0);
+	} else if (pelt == WOOL) {
+		made.many = 3, made.a = p * 21.0, made.b = p * 21.0 + 5.0, made.c = p * 21.0 + 11.0;
+	} else if (pelt >= HIDE) {
+		made.many = 3, made.a = p * 6.5;
+		made.b = p * vec3(24.0, 20.0, 7.0), made.c = p * vec3(58.0, 50.0, 14.0) + 3.0;
+	}
+}
+
 // What clothes are woven in goes around whoever wears them.
 vec3 woven(vec3 colour, vec3 p, int weave) {
 	if (weave < STRIPES || weave > KNIT) return colour;
@@ -31,43 +54,40 @@ vec3 flushed(vec3 colour, vec3 p) {
 }
 
 // Plaited in rounds from the middle of the crown to the brim; no two stalks have the same colour.
-void plait(vec3 p, float size, inout Matter made) {
+void plait(vec3 p, float size, vec4 grain, inout Matter made) {
 	float way = length(p.xz * vec2(1.0, 1.07)) - 0.9 * max(p.y, 0.0), around = atan(p.x, p.z) * 9.0;
 	float row = floor(way / 0.031), aside = fract(way / 0.031) - 0.5, along = around + 0.5 * row + 0.8 * aside;
 	float stalk = abs(fract(along) - 0.5) * 2.0, own = random_of(vec2(floor(along), row));
 	float seen = smoothstep(0.03, 0.009, size);
 	float lit = (0.76 + 0.3 * smoothstep(0.0, 0.6, stalk)) * (1.0 - 0.34 * smoothstep(0.26, 0.5, abs(aside))) *
 				(0.8 + 0.42 * own);
-	made.colour *= mix(0.9, lit, seen) * (0.86 + 0.26 * noise(p * 7.0));
-	made.colour = mix(made.colour, made.colour * vec3(1.1, 0.86, 0.55), 0.5 * noise(p * 4.0 + 5.0));
+	made.colour *= mix(0.9, lit, seen) * (0.86 + 0.26 * grain.y);
+	made.colour = mix(made.colour, made.colour * vec3(1.1, 0.86, 0.55), 0.5 * grain.z);
 	made.height = 0.002 * seen * stalk, made.gloss = 0.06;  // steeper it would be grey grain in any light from the side
 }
 
-void sew(int stuff, Piece piece, inout Matter made) {
+void sew(int stuff, Piece piece, vec4 grain, inout Matter made) {
 	vec3 p = piece.inner;
 	float size = length(fwidth(p)), close = smoothstep(0.008, 0.003, size);
 	if (stuff == FACE || stuff == SKIN) {
 		made.colour = stuff == FACE ? flushed(made.colour, p) : made.colour;
 		made.gloss = 0.05, made.focus = 6.0;
 	} else if (stuff == HAIR) {  // a soft ring of light, broken by strands
-		float around = atan(p.x, p.z + 0.05);
-		float strands =
-			0.65 * noise(vec2(around * 13.0, 2.5 * p.y)) + 0.35 * noise(vec2(around * 37.0, 4.0 * p.y + 3.0));
+		float strands = 0.65 * grain.y + 0.35 * grain.z;
 		float ring = smoothstep(0.3, 0.0, abs(piece.normal.y - 0.42 - 0.3 * (strands - 0.5)));
 		made.colour *= 0.62 + 0.62 * strands;
 		made.colour += (0.7 * made.colour + 0.012) * ring * smoothstep(0.3, 0.7, strands);
 		made.gloss = 0.1 * strands, made.focus = 9.0;
-	} else if (stuff == STRAW) plait(p, size, made);
+	} else if (stuff == STRAW) plait(p, size, grain, made);
 	else if (stuff == DENIM) {  // pale along the threads, with a seam down each side
-		float worn = noise(p * vec3(16.0, 5.0, 16.0)) * 0.6 + noise(p * vec3(44.0, 12.0, 44.0)) * 0.4,
-			  off = abs(p.z + 0.004);
+		float worn = grain.y * 0.6 + grain.z * 0.4, off = abs(p.z + 0.004);
 		made.colour *= 0.74 + 0.5 * worn;
 		made.colour *= 1.0 - 0.4 * smoothstep(0.007 + 0.5 * size, 0.0, off);
 		float stitch = smoothstep(0.0035, 0.0015, abs(off - 0.015)) * step(0.35, fract(p.y * 55.0));
 		made.colour = mix(made.colour, vec3(0.62, 0.36, 0.12), 0.8 * close * stitch);
 		made.height = 0.008 * worn;
 	} else if (stuff == LEATHER) {  // creased over the toes, scuffed before them, earth along the sole
-		float rough = noise(p * 19.0), ahead = abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x)),
+		float rough = grain.y, ahead = abs(p.z - 0.1 - 0.012 * sin(30.0 * p.x)),
 			  behind = abs(p.z - 0.066 + 0.01 * sin(26.0 * p.x));
 		float crease = smoothstep(0.014, 0.0, ahead) + smoothstep(0.012, 0.0, behind);
 		made.colour *= (0.8 + 0.34 * rough) * (1.0 - 0.3 * crease * step(-0.04, p.y));
@@ -82,7 +102,7 @@ void sew(int stuff, Piece piece, inout Matter made) {
 		made.colour *= (0.68 + 0.42 * smoothstep(0.05, 0.6, rib)) * (1.0 - 0.16 * close * row);
 		made.height = 0.012 * rib;
 	} else if (stuff == COTTON) {  // folds run around where it bends
-		float folds = noise(p * vec3(7.0, 21.0, 7.0) + 2.0 * noise(p * 6.0));
+		float folds = noise(p * vec3(7.0, 21.0, 7.0) + 2.0 * grain.y);
 		made.colour *= 0.86 + 0.2 * folds;
 		made.height = 0.016 * folds;
 	} else if (stuff == DROP) made.colour = vec3(0.62, 0.74, 0.82), made.gloss = 1.0;
@@ -133,21 +153,19 @@ float patched(vec3 p) {
 	return smoothstep(1.0 + soft, 1.0 - soft, off);
 }
 
-void grow_pelt(int pelt, vec3 p, inout Matter made) {
+void grow_pelt(int pelt, vec3 p, vec4 grain, inout Matter made) {
 	made.soft = 0.3, made.gloss = 0.0;
 	if (pelt == SLEEK) {  // one clean colour, with fine hairs for whoever is close
-		made.colour *= 0.94 + 0.12 * noise(p * vec3(62.0, 46.0, 15.0));
+		made.colour *= 0.94 + 0.12 * grain.x;
 		return;
 	}
-	float broad = noise(p * 6.5);
 	if (pelt == WOOL) {  // in small round curls
-		vec3 bent = vec3(noise(p * 21.0), noise(p * 21.0 + 5.0), noise(p * 21.0 + 11.0));
-		vec2 curl = curls(p * 13.0 + 0.7 * bent);
+		vec2 curl = curls(p * 13.0 + 0.7 * grain.xyz);
 		float round_one = 1.0 - smoothstep(0.08, 0.66, curl.x), seen = smoothstep(0.5, 0.15, length(fwidth(p * 13.0)));
 		made.colour *= mix(0.98, 0.84 + 0.2 * round_one + 0.05 * curl.y, seen);
 		made.height = 0.016 * seen * round_one;
 	} else {
-		float hair = noise(p * vec3(24.0, 20.0, 7.0)), fine = noise(p * vec3(58.0, 50.0, 14.0) + 3.0);
+		float broad = grain.x, hair = grain.y, fine = grain.z;
 		if (pelt == PATCHES) {
 			vec3 other = luminance(made.colour) > 0.34 ? vec3(0.106, 0.07, 0.054) : vec3(2.06, 4.8, 9.2);
 			made.colour *= mix(vec3(1), other, patched(p));

@@ -6,7 +6,7 @@ const float BEFORE_SLATES = float(ACROSS_X + ON_SLATES - 6);
 // x: 0 no such roof, 1 across is x, 2 it is z, a quarter more over slates; y: 0 at the ridge, 1 at the eaves and over the gables.
 vec2 snow_bed(float kind, float opacity) {
 	float told = below_whole(opacity);
-	if (snow <= 0.0 || !is(kind, SNOWCAP) || told < float(ACROSS_X - 1)) return vec2(0);
+	if (!BUILDINGS || snow <= 0.0 || !is(kind, SNOWCAP) || told < float(ACROSS_X - 1)) return vec2(0);
 	float slates = step(BEFORE_SLATES, told);
 	told -= float(ON_SLATES) * slates;
 	return told < float(ACROSS_Z - 6) ? vec2(1.0 + 0.25 * slates, (told - float(ACROSS_X)) / 48.0)

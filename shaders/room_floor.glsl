@@ -93,7 +93,7 @@ Laid herringbone(vec2 at, vec3 colour) {
 Laid pebbles(vec2 at, vec3 colour) {
 	at *= 3.4;
 	vec2 nearest = vec2(9.0), whose = vec2(0);
-	for (int i = 0; i < 9; ++i) {
+	for (int i = 0; i < LOOP(9); ++i) {
 		vec2 cell = floor(at) + vec2(float(i % 3), float(i / 3)) - 1.0;
 		vec2 middle = cell + 0.5 + 0.55 * (vec2(random_of(cell), random_of(cell + 31.0)) - 0.5);
 		float away = length(at - middle);
@@ -164,7 +164,7 @@ vec3 strewn(vec2 at, vec3 bare) {
 	vec3 hay = vec3(0.56, 0.37, 0.115);
 	vec3 seen = mix(bare, hay * (0.42 + 0.3 * noise(at * 9.0)), 0.9 * smoothstep(0.15, 0.75, thick));
 	float close = smoothstep(0.028, 0.012, length(fwidth(at)));  // from far away single stalks would flicker
-	for (int i = 0; i < 4; ++i) {
+	for (int i = 0; i < LOOP(4); ++i) {
 		vec2 one = stalk(at + float(i) * vec2(3.7, 8.1), 3.1 + 0.8 * float(i));
 		float there = step(1.0 - 1.05 * thick - 0.06 * laid.y, fract(one.y * 7.7));
 		seen = mix(seen, hay * (0.7 + 0.75 * fract(one.y * 3.3)), (0.25 + 0.55 * close) * one.x * there);

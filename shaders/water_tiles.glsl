@@ -53,13 +53,13 @@ float strokes(vec2 at, vec2 slope) {
 float threads(vec2 at) {
 	vec2 cell = floor(at), part = at - cell;
 	float first = 8.0, second = 8.0;
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x) {
-			float chance = random_of(cell + vec2(x, y));
-			vec2 way = vec2(x, y) + 0.5 + 0.4 * sin(vec2(40.0, 71.0) * chance + 0.5 * time) - part;
-			float far = dot(way, way);
-			second = min(second, max(first, far)), first = min(first, far);
-		}
+	for (int i = 0; i < LOOP(9); ++i) {
+		vec2 other = vec2(i % 3, i / 3) - 1.0;
+		float chance = random_of(cell + other);
+		vec2 way = other + 0.5 + 0.4 * sin(vec2(40.0, 71.0) * chance + 0.5 * time) - part;
+		float far = dot(way, way);
+		second = min(second, max(first, far)), first = min(first, far);
+	}
 	// Here it is thick and full of small holes, there torn.
 	float thick = 0.34 * noise(at * 0.7 + 0.05 * time) + 0.22 * noise(at * 2.9 + 30.0) - 0.12;
 	return smoothstep(thick + 0.07, 0.4 * thick, sqrt(second) - sqrt(first)) * smoothstep(0.0, 0.12, thick);
@@ -100,14 +100,14 @@ vec3 stream_bed(vec2 at) {
 	vec2 place = at * vec2(3.4, 4.4) + 0.7 * vec2(noise(at * 4.7), noise(at * 4.7 + 40.0)), cell = floor(place),
 		 part = place - cell, lean = vec2(0);
 	float high = 0.0, own = 0.0, many = smoothstep(0.3, 0.62, noise(at * vec2(0.9, 0.7) + 15.0));
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x) {
-			float chance = random_of(cell + vec2(x, y) + 61.0),
-				  size = (0.24 + 0.34 * fract(chance * 37.0)) * mix(0.55, 1.0, many);
-			vec2 way = (part - vec2(x, y) - 0.2 - 0.6 * vec2(fract(chance * 91.0), chance)) / size;
-			float here = 1.0 - dot(way, way);
-			if (here > high) high = here, own = chance, lean = way;
-		}
+	for (int i = 0; i < LOOP(9); ++i) {
+		vec2 other = vec2(i % 3, i / 3) - 1.0;
+		float chance = random_of(cell + other + 61.0),
+			  size = (0.24 + 0.34 * fract(chance * 37.0)) * mix(0.55, 1.0, many);
+		vec2 way = (part - other - 0.2 - 0.6 * vec2(fract(chance * 91.0), chance)) / size;
+		float here = 1.0 - dot(way, way);
+		if (here > high) high = here, own = chance, lean = way;
+	}
 	vec3 gravel = mix(vec3(0.22, 0.15, 0.07), vec3(0.42, 0.30, 0.15), noise(at * 8.0) * 0.5 + noise(at * 23.0) * 0.5);
 	vec3 grey = mix(vec3(0.15, 0.14, 0.12), vec3(0.40, 0.37, 0.31), fract(own * 13.0));
 	vec3 stone = mix(grey, vec3(0.30, 0.18, 0.09), step(0.72, fract(own * 7.0)));
@@ -175,14 +175,13 @@ vec3 plates(vec2 at, float depth, vec2 rise) {
 	vec2 place = MANY * at + 0.3 * vec2(noise(at * 0.7), noise(at * 0.7 + 30.0)), cell = floor(place),
 		 part = place - cell, heart = vec2(0);
 	float nearest = 9.0, next = 9.0, own = 0.0;
-	for (int y = -1; y <= 1; ++y)
-		for (int x = -1; x <= 1; ++x) {
-			vec2 id = cell + vec2(x, y),
-				 way = vec2(x, y) + 0.15 + 0.7 * vec2(random_of(id + 3.0), random_of(id + 44.0)) - part;
-			float far = dot(way, way);
-			if (far < nearest) next = nearest, nearest = far, heart = way, own = random_of(id + 81.0);
-			else next = min(next, far);
-		}
+	for (int i = 0; i < LOOP(9); ++i) {
+		vec2 other = vec2(i % 3, i / 3) - 1.0, id = cell + other,
+			 way = other + 0.15 + 0.7 * vec2(random_of(id + 3.0), random_of(id + 44.0)) - part;
+		float far = dot(way, way);
+		if (far < nearest) next = nearest, nearest = far, heart = way, own = random_of(id + 81.0);
+		else next = min(next, far);
+	}
 	float apart = sqrt(next) - sqrt(nearest), there = depth + dot(rise, heart) / MANY,
 		  reach = 0.13 + 0.24 * noise((place + heart) * 0.37 + 12.0);
 	float loose = step(there, reach + 0.12) * step(0.5, own) * smoothstep(0.11, 0.15, apart - 0.12 * own);
@@ -332,9 +331,11 @@ vec4 shade(Piece piece) {
 	vec3 to_eye = normalize(eye.xyz - piece.at);
 	// Shade does not lie on water as on a floor: the waves break it, and most of what one sees comes from below.
 	vec3 moved = piece.at + vec3(0.09 * slope.x, 0.0, 0.07 * slope.y);
-	vec3 light = light_at(moved, vec3(0, 1, 0), 0.0) * (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
-	light += mix(0.4, 0.75, sea) * (1.0 - sunlight(moved, vec3(0, 1, 0))) * sun.rgb * max(to_sun.y, 0.0) *
-			 far_shade(moved) * cloudless(at);
+	const vec3 UP = vec3(0, 1, 0);
+	float lit = sunlight(moved, UP), far_lit = far_shade(moved);
+	vec3 light = light_at(moved, UP, 0.0, lit * cloudless(moved.xz) * far_lit) *
+				 (1.0 - 0.5 * smoothstep(0.1, 0.9, piece.sway + 0.04 * slope.x));
+	light += mix(0.4, 0.75, sea) * (1.0 - lit) * sun.rgb * max(to_sun.y, 0.0) * far_lit * cloudless(at);
 
 	float flows = piece.colour.r * (1.0 - sea);
 	vec3 shallow = mix(vec3(0.06, 0.29, 0.19), vec3(0.035, 0.235, 0.18), flows),
@@ -377,8 +378,12 @@ vec4 shade(Piece piece) {
 	vec3 normal = normalize(vec3(slope.x * 0.12, 1.0, slope.y * 0.12));
 	float glint = pow(max(dot(normal, normalize(to_eye + to_sun.xyz + vec3(slope.x, 0, slope.y) * 0.25)), 0.0), 260.0);
 	colour += sun.rgb * glint * 1.2;
-	colour +=
-		lamps_mirrored(at) * smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
+	if (burning_lamps() > 0.0) {
+		vec2 shine = vec2(0);
+		for (int i = 0; i < LOOP(3); ++i) shine += mirrored_lamp(at, i);
+		colour += vec3(1.0, 0.50, 0.21) * lamps_of(shine) *
+				  smoothstep(0.35, 0.8, noise(vec2(at.x * 2.6 + 0.5 * slope.x, at.y * 8.0 - 0.6 * time)));
+	}
 
 	colour += mix(sun.rgb * 0.9, vec3(0.07, 0.10, 0.16), night) * glitter(at) * (1.0 - min(wet * 2.0, 1.0)) *
 			  (1.0 - ice) * down * (1.0 - 0.7 * sea);

@@ -27,15 +27,18 @@ vec4 fallen(vec2 at) {
 	return vec4(colour, smoothstep(0.24, 0.16, length(way * vec2(1.0, 1.6))));
 }
 
-void age_roof(Piece piece, inout Matter matter) {
+const mat2 ASLANT = mat2(0.8, 0.6, -0.6, 0.8);
+vec2 on_roof(vec3 at) { return at.xz + vec2(0.0, -0.45 * at.y); }  // steep sides are as long as they look
+
+void age_roof(Piece piece, vec4 grain, inout Matter matter) {
 	float up = smoothstep(-0.4, 0.3, piece.normal.y) * step(0.01, moss);
 	if (up <= 0.0 || piece.at.y < 1.4) return;
-	vec2 at = piece.at.xz + vec2(0.0, -0.45 * piece.at.y);  // steep sides are as long as they look
+	vec2 at = on_roof(piece.at);
 	vec4 ring = lichen(at), leaf = fallen(at);
 	matter.colour = mix(matter.colour, ring.rgb, ring.a * up);
 	// Moss comes as a breath of green, in which cushions sit. Through it one still sees slate from slate.
-	vec2 turned = mat2(0.8, 0.6, -0.6, 0.8) * at, bent = turned + 0.16 * vec2(noise(at * 5.0), noise(at * 5.0 + 30.0));
-	float drift = noise(turned * 0.55 + 4.0) * 0.6 + noise(bent * 1.7 + 9.0) * 0.4;
+	vec2 turned = ASLANT * at, bent = turned + 0.16 * grain.xy;
+	float drift = grain.z * 0.6 + noise(bent * 1.7 + 9.0) * 0.4;
 	float fine = noise(bent * 7.0) * 0.5 + noise(at * 13.0) * 0.3 + noise(turned * 27.0) * 0.2;
 	float breath = smoothstep(0.48, 0.78, drift) * (0.5 + 0.4 * fine),
 		  cushion = smoothstep(0.86, 1.02, 0.85 * drift + 0.7 * fine);
@@ -46,17 +49,34 @@ void age_roof(Piece piece, inout Matter matter) {
 	matter.colour = mix(matter.colour, leaf.rgb, leaf.a * up);
 }
 
+// Of cliffs, of what lies in the open, of all other stone, and of roofs.
+Grain grain_of_age(Piece piece, vec2 slanting) {
+	vec3 at = piece.at, p = piece.inner;
+	Grain made = Grain(0, vec3(0), vec3(0), vec3(0), vec3(0));
+	if (is_cliff(piece.kind, piece.colour.a)) {
+		made.many = 4, made.a = at * 2.1, made.b = at * 2.1 + 20.0, made.c = at * 2.1 + 40.0, made.d = at * 1.7 + 9.0;
+	} else if (is_worn(piece.kind, piece.colour.a)) {
+		made.many = 4, made.a = p * 6.0, made.b = p * 1.9 + 60.0, made.c = p * 1.3 + 12.0, made.d = p * 31.0;
+	} else if (is(piece.kind, STONE) && moss > 0.01 && !is_bare(piece.kind, piece.colour.a)) {
+		made.many = 3, made.a = at * 15.0, made.b = at * 2.6 + 40.0, made.c.xy = slanting * 0.9 + 11.0;
+	} else if (BUILDINGS && is(piece.kind, SNOWCAP) && moss > 0.01) {
+		vec2 on = on_roof(at);
+		made.many = 3, made.a.xy = on * 5.0, made.b.xy = on * 5.0 + 30.0, made.c.xy = ASLANT * on * 0.55 + 4.0;
+	}
+	return made;
+}
+
 // What lies in the open: rust and slate in broad patches, fine grain, and cracks that frost has opened.
-void age_stone(Piece piece, inout Matter matter) {
+void age_stone(Piece piece, vec4 grain, inout Matter matter) {
 	vec3 p = piece.inner;
-	float off = noise(p * 2.1 + 0.4 * noise(p * 6.0) + 30.0) - 0.5, line = abs(off);
+	float off = noise(p * 2.1 + 0.4 * grain.x + 30.0) - 0.5, line = abs(off);
 	// Where the pattern is flat it would be a stain.
 	float pixel = fwidth(off), steep = pixel / max(length(fwidth(p)), 0.00001);
 	float wide = max(0.035, 2.0 * pixel);  // finer than a pixel it would be a row of dots: it grows paler instead
 	float crack = smoothstep(wide, 0.2 * wide, line) * (0.035 / wide) * smoothstep(0.3, 0.7, steep) *
-				  smoothstep(0.45, 0.6, noise(p * 1.9 + 60.0));
-	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, noise(p * 1.3 + 12.0)));
-	matter.colour *= (0.84 + 0.32 * noise(p * 31.0)) * (1.0 - 0.6 * crack);
+				  smoothstep(0.45, 0.6, grain.y);
+	matter.colour *= mix(vec3(0.86, 0.91, 1.0), vec3(1.16, 1.06, 0.9), smoothstep(0.3, 0.7, grain.z));
+	matter.colour *= (0.84 + 0.32 * grain.w) * (1.0 - 0.6 * crack);
 	matter.height *= 0.6;
 	// Seen straight from above, rings would be ovals on its sides.
 	vec2 slanting = vec2(piece.at.x + 0.45 * piece.at.z, 0.8 * piece.at.z - 0.8 * piece.at.y);
@@ -83,16 +103,15 @@ vec3 broken(vec3 at) {
 }
 
 // The rock of cliffs: broken faces, beds that run on along the wall, rain that has run down, and turf that creeps over the edge.
-void age_cliff(Piece piece, inout Matter matter) {
+void age_cliff(Piece piece, vec4 grain, inout Matter matter) {
 	float up = smoothstep(0.4, 0.85, piece.normal.y), side = 1.0 - up;
-	vec3 bent =
-		piece.at + 0.16 * vec3(noise(piece.at * 2.1), noise(piece.at * 2.1 + 20.0), noise(piece.at * 2.1 + 40.0));
+	vec3 bent = piece.at + 0.16 * grain.xyz;
 	vec3 face = broken(bent * vec3(0.85, 0.6, 0.85));
 	float height = piece.at.y + 0.22 * noise(piece.at.xz * 0.5) + 0.2 * face.z;
 	float bed = noise(vec2(height * 5.2, 3.0));
 	matter.colour *= mix(vec3(1),
 		mix(vec3(0.78, 0.79, 0.84), vec3(1.16, 1.11, 1.02), 0.55 * bed + 0.45 * fract(face.z * 7.0)), 0.9 * side);
-	float crack = smoothstep(0.045, 0.01, face.x) * smoothstep(0.45, 0.62, noise(piece.at * 1.7 + 9.0)) * side;
+	float crack = smoothstep(0.045, 0.01, face.x) * smoothstep(0.45, 0.62, grain.w) * side;
 	matter.colour *= 1.0 - 0.5 * crack;
 	matter.height =
 		mix(0.5, 1.0, up) * matter.height + side * (0.36 * face.y * smoothstep(0.0, 0.3, face.x) - 0.015 * crack);
@@ -103,8 +122,7 @@ void age_cliff(Piece piece, inout Matter matter) {
 	float edge = smoothstep(0.45, 0.85, (1.0 - piece.colour.a) * 8.5 + 0.5 * (noise(piece.at.xz * 2.3 + 30.0) - 0.5));
 	matter.colour *= 1.0 + 0.32 * edge * up;
 	float grown = mix(0.4 * runs, smoothstep(0.35, 0.47, green) * (1.0 - edge), up) * step(0.01, moss) * (1.0 - snow);
-	vec3 turf =
-		mix(vec3(0.12, 0.16, 0.05), meadow(piece.at.xz), 0.3 + 0.6 * up) * (0.75 + 0.85 * noise(piece.at * 17.0));
+	vec3 turf = mix(vec3(0.12, 0.16, 0.05), turf_there, 0.3 + 0.6 * up) * (0.75 + 0.85 * noise(piece.at * 17.0));
 	matter.colour = mix(matter.colour, turf, 0.85 * grown);
 	matter.height += 0.03 * grown * up;
 }

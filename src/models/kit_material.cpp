@@ -52,7 +52,7 @@ const MaterialRef& KitMaterial::veil() {
 }
 
 const MaterialRef& KitMaterial::garlands() {
-	static const MaterialRef material = made("kit", BROAD);
+	static const MaterialRef material = see_through({0, 0}, BROAD);
 	return material;
 }
 

@@ -31,8 +31,13 @@
 
 #include <cmath>
 
+// Before the first winter. The software renderer makes each shader anew for pictures whose sides are a power of two: these
+// are of the size of the black that stands in for others.
+constexpr ivec2 NO_SNOW{3, 3};
+
 struct MapView::Scenery {
-	ModelRef land, water;
+	std::map<GroundLook::Kind, ModelRef> land;
+	ModelRef floor, water;
 	TilePieces::Pieces rocks, fences, decks;
 	ModelRef walls;  // of a room
 	Dressing dressing;
@@ -40,8 +45,8 @@ struct MapView::Scenery {
 	std::vector<Scatter::Group> decoration;
 	std::vector<Copies::Copy> ripples;
 	std::vector<mat4> lawn, turf, flowers, footprints, runners;
-	TextureRef landscape;                                                        // outdoors
-	std::shared_ptr<Texture> snow = std::make_shared<Texture>(Picture({1, 1}));  // larger once it has been winter
+	TextureRef landscape;  // outdoors
+	std::shared_ptr<Texture> snow = std::make_shared<Texture>(Picture(NO_SNOW));
 	std::shared_ptr<const Picture> greens;
 };
 
@@ -65,7 +70,10 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	const Terrain terrain(*def);
 	auto parts = std::make_shared<Scenery>();
 	const bool room = def->kind == MapKind::indoor;
-	parts->land = model_of(room ? RoomShell::floor(*def, style.flooring) : Ground::land(terrain, style.flooring));
+	if (room) parts->floor = model_of(RoomShell::floor(*def, style.flooring));
+	else
+		for (auto& [kind, mesh]: Ground::by_kind(Ground::land(terrain, style.flooring)))
+			parts->land[kind] = model_of(std::move(mesh));
 	parts->rocks = TilePieces::rocks(*def);
 	parts->fences = TilePieces::fences(*def);
 	parts->decks = TilePieces::decks(*def);
@@ -95,28 +103,33 @@ std::shared_ptr<const MapView::Scenery> MapView::scenery(const std::shared_ptr<c
 	return parts;
 }
 
-static const MaterialRef& ground_material() {
-	static const MaterialRef material = [] {
-		auto made = std::make_shared<Material>("ground", Blend::none, 50);  // late, see Material::order
-		made->set(
-			"turf_tex", std::make_shared<Texture>(Picture::load(Graphics::folder() + "/assets/meadow-turf-v10.png"),
-							Texture::Use{true, true, true}));
-		return made;
+static const MaterialRef& ground_material(GroundLook::Kind kind) {
+	static const std::vector<MaterialRef> materials = [] {
+		const auto turf = std::make_shared<Texture>(
+			Picture::load(Graphics::folder() + "/assets/meadow-turf-v10.png"), Texture::Use{true, true, true});
+		std::vector<MaterialRef> all;
+		for (const char* shader:
+			{"ground", "ground_paving", "ground_boards", "ground_sand", "ground_slabs", "ground_cave", "ground_lane"}) {
+			auto made = std::make_shared<Material>(shader, Blend::none, 50);  // late, see Material::order
+			made->set("turf_tex", turf);
+			all.push_back(made);
+		}
+		return all;
 	}();
-	return material;
+	return materials[size_t(kind)];
 }
 
 // Around a fountain the stones lie in circles.
-static MaterialRef ground_material(const MapDef& land) {
+static MaterialRef ground_material(const MapDef& land, GroundLook::Kind kind) {
 	constexpr float REACH = 4.7f;
 	for (const Building& one: land.buildings) {
-		if (one.id != "fountain") continue;
-		auto paved = std::make_shared<Material>(*ground_material());
+		if (one.id != "fountain" || kind != GroundLook::paving) continue;
+		auto paved = std::make_shared<Material>(*ground_material(kind));
 		const vec3 middle = ModelCache::foot_of(one);
 		paved->set("rings", vec3(middle.x, middle.z, REACH));
 		return paved;
 	}
-	return ground_material();
+	return ground_material(kind);
 }
 
 constexpr float BOUGHT_FLOORS = 7;  // room_floor.glsl has their patterns after those of RoomLook::Floor
@@ -166,9 +179,8 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	  land(*def) {
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
 	const bool room = def->kind == MapKind::indoor;
-	if (parts->land)
-		room_floor = add<Shape>(
-			"ground", parts->land, room ? floor_material(*def, style.flooring) : ground_material(*def), false);
+	for (const auto& [kind, model]: parts->land) add<Shape>("ground", model, ground_material(*def, kind), false);
+	if (parts->floor) room_floor = add<Shape>("ground", parts->floor, floor_material(*def, style.flooring), false);
 	if (room) add_surroundings();
 	add_water_and_prints(*parts);
 	const auto show = [&](const char* kind, const TilePieces::Pieces& pieces, const MaterialRef& material,
@@ -184,7 +196,9 @@ MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	std::vector<Copies::Copy> shades = add_decoration(*parts);
 	for (const bool sandy: {false, true})
 		if (const std::vector<mat4> all = Drifts::against(land, parts->decoration, sandy); !all.empty())
-			add<Copies>("drifts", Drifts::mound(sandy), ground_material(*def), false).set(copies_of(all));
+			add<Copies>(
+				"drifts", Drifts::mound(sandy), ground_material(sandy ? GroundLook::sand : GroundLook::natural), false)
+				.set(copies_of(all));
 	dress(Season::spring);
 	for (const Building& building: def->buildings) add_building(building);
 	add_props();
@@ -248,7 +262,7 @@ void MapView::restyle(const Style& style) {
 	if (shown_style == style || !room_floor || !room_walls) return;
 	shown_style = style;
 	const std::shared_ptr<const Scenery> parts = scenery(def, style);
-	room_floor->model = parts->land;
+	room_floor->model = parts->floor;
 	room_floor->material = floor_material(*def, style.flooring);
 	room_walls->model = parts->walls;
 }
@@ -271,7 +285,7 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 
 void MapView::dress(Season season, Weather weather) {
 	const bool winter = season == Season::winter, wet = weather == Weather::rain || weather == Weather::storm;
-	if (winter && def->kind == MapKind::outdoor && snow_picture->picture().size.x == 1)
+	if (winter && def->kind == MapKind::outdoor && snow_picture->picture().size == NO_SNOW)
 		snow_picture->replace(snow_relief(land));
 	for (const auto& [shown, in_leaf]: planted) {
 		shown->model = winter ? ModelCache::bare(in_leaf) : in_leaf;

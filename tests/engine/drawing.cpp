@@ -325,10 +325,11 @@ TEST_CASE("every shader of the world compiles, for each of its purposes") {
 		std::stringstream text;
 		text << std::ifstream(file.path()).rdbuf();
 		const bool world = text.str().find("\nvec4 shade(Piece ") != std::string::npos ||
-						   text.str().find("#include \"kit.glsl\"") != std::string::npos;
+						   text.str().find("#include \"kit.glsl\"") != std::string::npos ||
+						   text.str().find("#include \"ground.glsl\"") != std::string::npos;
 		if (!world) continue;
 		++found;
-		for (const int variant: {0, int(SHADOW), int(AT_ONCE), int(BY_DAY), BY_DAY | LIT})
+		for (const int variant: {0, int(SHADOW), int(AT_ONCE), int(SNOWLESS), int(DRY), int(IN_ROOM), int(FAIR)})
 			Shaders::program(file.path().stem().string(), variant);
 	}
 	CHECK(found > 20);

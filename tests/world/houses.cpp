@@ -31,7 +31,7 @@ TEST_CASE("snow lies on the tiles of a house, and slides off the roofs of boards
 			{"house_b", {-1.5f, 3.5f, 0}, {-1.35f, 2.1f, 2}}};
 		for (const auto& one: cases) {
 			CAPTURE(one.id);
-			Shape& house = view.scene.add<Shape>("house", ModelCache::building(one.id), KitMaterial::shared());
+			Shape& house = view.scene.add<Shape>("house", ModelCache::building(one.id), KitMaterial::walls());
 			const auto brightness = [&](vec3 at) {
 				view.camera = {at + vec3(0, 9, 9), at, 30, 0.5f, 1, 40};
 				view.draw();

@@ -27,7 +27,7 @@ static Picture draw(const Wanted& wanted, const std::string& id, const ModelPara
 										  : Sample::Hour::noon);
 	view.values.set("snow", wanted.number("snow", 0));
 	view.scene.add<Shape>("ground", Sample::ground(24, 24), Sample::solid(), false).position = {-12, 0, -12};
-	view.scene.add<Shape>("building", ModelCache::building(id, params), KitMaterial::shared());
+	view.scene.add<Shape>("building", ModelCache::building(id, params), KitMaterial::walls());
 	const float yaw = glm::radians(wanted.number("yaw", 0)), pitch = glm::radians(wanted.number("pitch", 44));
 	const float tiles = wanted.number("tiles", 1.05f * float(std::max(size.col, size.row)) + 1);
 	view.camera.target = {wanted.number("x", 0), wanted.number("y", float(size.row) * 0.2f), wanted.number("z", 0)};

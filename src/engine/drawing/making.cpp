@@ -1,5 +1,7 @@
 #include "engine/drawing/making.h"
 
+#include "engine/window.h"
+
 #include <chrono>
 
 constexpr double MOMENT = 0.01;  // seconds of a frame; what is begun is also done
@@ -8,6 +10,7 @@ constexpr double CALM = 0.4;     // seconds since the player did something
 
 namespace Making {
 static bool real_time = false, missing = true;
+static bool rests = false;  // the next frame, too
 static double begun = 0, spent = 0, waited = 0;
 static double hand = 0, last_end = 0, last_length = 0;
 
@@ -26,7 +29,7 @@ bool running() { return real_time; }
 void new_frame() {
 	if (missing) waited += now() - begun;
 	begun = now();
-	spent = 0;
+	spent = std::exchange(rests, false) ? MOMENT : 0;
 	missing = false;
 }
 
@@ -46,5 +49,8 @@ Step::~Step() {
 	last_length = last_end - begun;
 	spent += last_length;
 }
-void Step::all_of_it() { spent += MOMENT; }
+void Step::all_of_it() {
+	spent += MOMENT;
+	rests = Platform::build() == Platform::Build::web;
+}
 }

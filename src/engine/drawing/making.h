@@ -22,7 +22,7 @@ class Step {  // what is done while it lives
 public:
 	Step();
 	~Step();
-	void all_of_it();  // where the true time can't be measured
+	void all_of_it();  // the frame's time is up. On a page the work goes on in another process: the next one's, too
 
 private:
 	double begun;

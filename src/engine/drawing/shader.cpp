@@ -72,8 +72,12 @@ static std::string beginning(int variant, bool vertex) {
 	if (variant & JOINTED) text += "#define JOINTED\n";
 	if (variant & SHADOW) text += "#define SHADOW\n";
 	if (variant & AT_ONCE) text += "#define AT_ONCE\n";
-	if (variant & BY_DAY) text += "#define BY_DAY\n";
-	if (variant & LIT) text += "#define LAMPS_LIT\n";
+	if (Graphics::by_processor()) text += "#define BY_PROCESSOR\n";
+	const int left_out = variant & LEFT_OUT;
+	if (left_out == IN_ROOM) text += "#define IN_ROOM\n";
+	else if (left_out) text += "#define SNOWLESS\n";
+	if (left_out == DRY || left_out == FAIR) text += "#define DRY\n";
+	if (left_out == FAIR) text += "#define FAIR\n";
 	return text;
 }
 
@@ -223,18 +227,24 @@ size_t way_of(const Material& material, int samples) {
 	return size_t(material.blend) | (material.depth_test ? 4 : 0) | (samples > 1 ? 8 : 0) | made().even_sides << 4;
 }
 
-static bool is_set(const Values& values, const char* name) {
+static float number(const Values& values, const char* name) {
 	const Values::Value* const value = values.get(name);
-	return value && *value != Values::Value(0.f);
+	const float* const real = value ? std::get_if<float>(value) : nullptr;
+	return real ? *real : 0;
 }
 
-bool indoors(const Values& values) { return is_set(values, "indoors"); }
-
-int fair(const Values& values) {
-	for (const char* name: {"snow", "wet", "night", "moonlight", "indoors", "kindled", "dew", "mist"})
-		if (is_set(values, name)) return 0;
-	return is_set(values, "lamp_glow") ? BY_DAY | LIT : BY_DAY;
+int left_out(const Values& values) {
+	const auto none = [&](std::initializer_list<const char*> names) {
+		return std::all_of(names.begin(), names.end(), [&](const char* name) { return number(values, name) == 0; });
+	};
+	if (!none({"snow"})) return 0;
+	if (number(values, "indoors") == 1 && none({"wet", "moss"})) return IN_ROOM;
+	if (!none({"indoors"})) return 0;
+	if (!none({"wet"})) return SNOWLESS;
+	return none({"night", "moonlight", "kindled", "lamp_glow", "dew", "mist"}) ? FAIR : DRY;
 }
+
+int lasting(int variant) { return (variant & LEFT_OUT) == FAIR ? (variant & ~LEFT_OUT) | DRY : variant; }
 
 const Program& screen_program(const std::string& shader, const std::string& text) {
 	std::unique_ptr<Program>& slot = made().screens[shader];

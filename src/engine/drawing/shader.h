@@ -12,9 +12,13 @@ enum Variant : uint8_t {
 	JOINTED = 1,  // vertices name the joint that they move with
 	SHADOW = 2,   // into the sun's shadow map
 	AT_ONCE = 4,  // ends with the tone curve, where targets hold no more than white
-	BY_DAY = 8,   // without what only night, rain, snow and roofs need: see common.glsl
-	LIT = 16,     // with that: but the lamps burn
-	VARIANTS = 32,
+	// Where the processor draws, lines that would add nothing are left out (see common.glsl). None or one of:
+	SNOWLESS = 8,   // open land
+	DRY = 16,       // the same without rain
+	IN_ROOM = 24,   // these three serve as long as one stays there
+	FAIR = 32,      // open land, dry and bright
+	LEFT_OUT = 56,  // whichever it is
+	VARIANTS = 40,
 };
 
 // What the shaders know of a frame, in the order of the block "Frame" in shaders/common.glsl.
@@ -34,6 +38,7 @@ struct FrameBlock {
 
 namespace Shaders {
 constexpr int SHADOW_UNIT = 0, JOINTS_UNIT = 1, FIRST_UNIT = 2;
+constexpr size_t DEPTH_ALONE = size_t(1) << 31;  // a way to draw, beside way_of()
 
 struct Program {
 	unsigned name = 0;  // 0: broken, nothing can be drawn with it
@@ -53,8 +58,8 @@ const Program& program(const std::string& shader, int variant);
 const Program* program_now(const std::string& shader, int variant, size_t way);   // null: it isn't there
 const Program* program_soon(const std::string& shader, int variant, size_t way);  // and is begun, if there is time
 size_t way_of(const Material&, int samples);
-bool indoors(const Values&);
-int fair(const Values&);  // BY_DAY, with or without LIT, where that shows the same
+int left_out(const Values&);  // as much as shows the same
+int lasting(int variant);     // the same, but it also serves by night
 
 void use(const Program&, const Material&);  // with the material's values; unset ones are 0
 void set_frame(const FrameBlock&);

@@ -28,7 +28,9 @@ struct View::Work {
 	void fit_shadows(const View&, float aspect);
 	void draw_batches(const View&, const std::vector<Batch*>&, bool into_shadow);
 	const Shaders::Program* program_for(const View&, const std::string& shader, int variant, size_t way);
+	void miss();
 	void draw_batch(const View&, Batch&, int variant);
+	void draw_in_way(Batch&, const Shaders::Program&, size_t way, bool into_shadow);
 	void draw_scene(const View&, float aspect);
 	void draw_backdrop();
 	void draw_glow();
@@ -56,7 +58,7 @@ void View::Work::light(const View& view) {
 	frame.ambient = energy(view.ambient, view.ambient_energy);
 	frame.background = view.transparent ? vec4(0) : vec4(Shaders::light_of(view.background), 1);
 	frame.tone = {view.tone.exposure, view.tone.white, view.tone.contrast, view.tone.saturation};
-	frame.film = vec4(view.tone.film ? 1 : 0);
+	frame.film = vec4(view.tone.film ? 1 : 0, 0, 0, 0);
 }
 
 // The sun's map covers what the camera sees of the ground and of the lowest few tiles above it, no more. Its grid
@@ -122,15 +124,25 @@ static void set_blend(const Material& material) {
 
 // Null: it has to wait.
 const Shaders::Program* View::Work::program_for(const View& view, const std::string& shader, int variant, size_t way) {
-	if (!preparing && (!view.waits || !Making::running())) return &Shaders::program(shader, variant);
+	if (!Making::running()) return &Shaders::program(shader, variant);
 	const Shaders::Program* program = nullptr;
-	// For a picture that waits already, the quicker one is worth no delay: the other will be needed in any case.
-	if (!preparing) program = Shaders::program_now(shader, variant, way);
-	if (!program) program = Shaders::program_soon(shader, preparing ? variant : variant & ~(BY_DAY | LIT), way);
+	if (!preparing) {
+		program = Shaders::program_now(shader, variant, way);
+		// What is only quicker is worth no delay: the other will be needed in any case.
+		variant = Shaders::lasting(variant);
+		if (!program && !view.waits) program = &Shaders::program(shader, variant);
+	}
+	if (!program) program = Shaders::program_soon(shader, variant, way);
 	if (program) return program;
+	miss();
+	// When the weather turns under the player's eyes, land stays land meanwhile.
+	const int dry = (variant & ~LEFT_OUT) | DRY;
+	return preparing || (variant & LEFT_OUT) != SNOWLESS ? nullptr : Shaders::program_now(shader, dry, way);
+}
+
+void View::Work::miss() {
 	++missing;
 	Making::missed();
-	return nullptr;
 }
 
 void View::Work::draw_batch(const View& view, Batch& batch, int variant) {
@@ -138,35 +150,41 @@ void View::Work::draw_batch(const View& view, Batch& batch, int variant) {
 	const Material& material = *batch.material;
 	const size_t way = Shaders::way_of(material, into_shadow ? 1 : view.samples);
 	const Shaders::Program* const program = program_for(view, material.shader, variant, way);
-	if (!program || !program->name) return;
-	std::optional<Making::Step> first;
-	if (program->ways.insert(way).second) first.emplace();
-	else if (preparing) return;
+	if (!program || !program->name || (preparing && program->ways.count(way))) return;
 	Shaders::use(*program, material);
 	if (!into_shadow && std::exchange(blended, &material) != &material) set_blend(material);
 	if (material.nearest && !into_shadow) {  // first only how near it is
 		glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
 		glDepthMask(GL_TRUE);
-		batch.draw(false, preparing.has_value());
+		draw_in_way(batch, *program, way | Shaders::DEPTH_ALONE, false);
 		glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 		glDepthMask(GL_FALSE);
+		if (preparing && !Making::has_time()) return miss();
 	}
+	draw_in_way(batch, *program, way, into_shadow);
+}
+
+void View::Work::draw_in_way(Batch& batch, const Shaders::Program& program, size_t way, bool into_shadow) {
+	std::optional<Making::Step> first;
+	if (program.ways.insert(way).second) first.emplace();
+	else if (preparing) return;
 	batch.draw(into_shadow, preparing.has_value());
-	// On a page the processor draws in another process, whose time is not ours.
 	if (first && Graphics::by_processor()) first->all_of_it();
 }
 
 void View::Work::draw_batches(const View& view, const std::vector<Batch*>& list, bool into_shadow) {
 	const int ending = into_shadow ? SHADOW : Graphics::bright_targets() ? 0 : AT_ONCE;
-	int fair = 0;  // where the processor draws, fair days have quicker variants
-	if (Graphics::by_processor() && !into_shadow && preparing != Part::all)
-		fair = preparing == Part::quicker ? BY_DAY : Shaders::fair(view.values);
-	if (preparing == Part::quicker && (!fair || Shaders::indoors(view.values))) return;
+	int left_out = Graphics::by_processor() && !into_shadow ? Shaders::left_out(view.values) : 0;
+	if (preparing) left_out = Shaders::lasting(left_out);
+	if (preparing == Part::quicker) {
+		if (left_out != DRY) return;
+		left_out = FAIR;
+	}
 	blended = nullptr;
 	for (Batch* batch: list) {
 		if (into_shadow ? !batch->shadow : batch->hidden) continue;
 		if (batch->count(into_shadow) == 0) continue;
-		draw_batch(view, *batch, ending | fair | (batch->jointed ? JOINTED : 0));
+		draw_batch(view, *batch, ending | left_out | (batch->jointed ? JOINTED : 0));
 	}
 }
 

@@ -370,3 +370,19 @@ MeshData Ground::land(const Terrain& terrain, std::string_view flooring) {
 	reach_out(mesh, terrain);
 	return mesh;
 }
+
+std::map<GroundLook::Kind, MeshData> Ground::by_kind(const MeshData& land) {
+	std::map<GroundLook::Kind, MeshData> parts;
+	constexpr uint32_t NONE = ~0u;
+	std::vector<uint32_t> places(land.vertices.size(), NONE);
+	for (const uint32_t corner: land.indices) {  // those of a tile are all of one kind
+		const Vertex& vertex = land.vertices[corner];
+		MeshData& part = parts[GroundLook::Kind(vertex.kind)];
+		if (places[corner] == NONE) {
+			places[corner] = uint32_t(part.vertices.size());
+			part.vertices.push_back(vertex);
+		}
+		part.indices.push_back(places[corner]);
+	}
+	return parts;
+}

@@ -3,6 +3,8 @@
 #include "engine/drawing/mesh.h"
 #include "world/land/terrain.h"
 
+#include <map>
+
 // What a tile's ground looks like: shaders/ground.glsl paints a pattern for each kind.
 struct GroundLook {
 	enum Kind : uint8_t { natural, paving, boards, sand, slabs, cave, lane };
@@ -24,6 +26,7 @@ GroundLook look(const MapDef& def, char tile, std::string_view flooring);  // fl
 // Vertices carry: colour, grass as opacity, kind, and as sway how much of the land around is of the same kind;
 // on bare earth how far it is to the next turf.
 MeshData land(const Terrain& terrain, std::string_view flooring = {});
+std::map<GroundLook::Kind, MeshData> by_kind(const MeshData& land);  // each of them has a shader of its own
 // Its vertices tell the shader how far out they are, how deep, how salt, and where the water flows: see water_tiles.glsl.
 MeshData water(const Terrain& terrain);
 // The last tiles around a map are drawn long: from far away, the eye looks past the woods on them.

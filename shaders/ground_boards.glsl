@@ -1,0 +1,3 @@
+// Landing stages and wooden floors.
+#define KIND BOARDS
+#include "ground.glsl"

@@ -1,0 +1,3 @@
+// Stones of a way or a square.
+#define KIND PAVING
+#include "ground.glsl"

@@ -1,0 +1,3 @@
+// The beach.
+#define KIND SAND
+#include "ground.glsl"

@@ -1,0 +1,3 @@
+// Floors of cut stone.
+#define KIND SLABS
+#include "ground.glsl"
