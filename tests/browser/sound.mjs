@@ -39,7 +39,8 @@ export default {
 			await page.press('KeyD')
 			const begun = await page.value('heard.context.currentTime')
 			await page.wait(`heard.context.currentTime > ${begun + 1.5}`)
-			assert.equal(await page.value('loudest() > 0.005'), query === '')
+			if (query) assert.equal(await page.value('loudest()'), 0)
+			else await page.wait('loudest() > 0.005', 10) // not at once: music has rests, too
 		}
 	},
 }
