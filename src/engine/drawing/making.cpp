@@ -7,10 +7,11 @@
 constexpr double MOMENT = 0.01;  // seconds of a frame; what is begun is also done
 constexpr double SLOW = 1;       // seconds until all was there
 constexpr double CALM = 0.4;     // seconds since the player did something
+constexpr int BEHIND = 3;        // so many frames later a page hears that its drawing lags
 
 namespace Making {
 static bool real_time = false, missing = true;
-static bool rests = false;  // the next frame, too
+static int rests = 0;  // so many of the next frames
 static double begun = 0, spent = 0, waited = 0;
 static double hand = 0, last_end = 0, last_length = 0;
 
@@ -29,7 +30,8 @@ bool running() { return real_time; }
 void new_frame() {
 	if (missing) waited += now() - begun;
 	begun = now();
-	spent = std::exchange(rests, false) ? MOMENT : 0;
+	spent = rests > 0 ? MOMENT : 0;
+	rests = std::max(rests - 1, 0);
 	missing = false;
 }
 
@@ -51,6 +53,6 @@ Step::~Step() {
 }
 void Step::all_of_it() {
 	spent += MOMENT;
-	rests = Platform::build() == Platform::Build::web;
+	rests = Platform::build() == Platform::Build::web ? BEHIND : 0;
 }
 }

@@ -22,7 +22,8 @@ class Step {  // what is done while it lives
 public:
 	Step();
 	~Step();
-	void all_of_it();  // the frame's time is up. On a page the work goes on in another process: the next one's, too
+	// The frame's time is up. On a page the work goes on in another process: that of the next ones, too.
+	void all_of_it();
 
 private:
 	double begun;
