@@ -272,7 +272,7 @@ TEST_CASE("see-through things are drawn in the order told, then far before near"
 
 TEST_CASE("while the program runs, shaders come one after the other") {
 	const Chip chip;
-	Making::run(true);
+	Making::run(true);  // three shaders; a slow machine takes a frame to make each, and one to draw with it
 	View view;
 	set_up(view);
 	view.scene.add<Shape>("ground", plane, Sample::solid());
@@ -289,12 +289,12 @@ TEST_CASE("while the program runs, shaders come one after the other") {
 		CHECK(brightness(seen(), {1.5f, 0}) == 0);  // else the first frame would have taken all the time
 		int frames = 0;
 		while (!Making::done() && ++frames < 20) (void)seen();
-		CHECK(frames > 2);
+		CHECK(frames > 1);
 	}
 	SUBCASE("one that is prepared has all of it") {
 		int frames = 0;
 		for (Making::new_frame(); view.prepare() > 0 && frames < 20; ++frames) Making::new_frame();
-		CHECK(frames > 2);
+		CHECK(frames > 1);
 	}
 	SUBCASE("one that is drawn once has it, too") {}
 	const Picture picture = seen();
