@@ -122,6 +122,38 @@ TEST_CASE_FIXTURE(Window800, "the focus moves to the nearest one that way, and i
 	CHECK(told_focus == "-8 +4 -4 +5 -5 ");
 }
 
+TEST_CASE_FIXTURE(
+	Window800, "up and down go from row to row, past no shorter one and into nothing that is scrolled away") {
+	auto& all = page.add<Row>(10.f).standing(Stand::start, Stand::start);
+	auto& list = all.add<Scroll>().at_least(200, 150).add<Column>(10.f);
+	auto& form = all.add<Column>(10.f);
+	const auto add = [](Widget& into, const char* name, float wide) {
+		into.add<Button>(name).named(name).at_least(wide, 40).standing(Stand::start, Stand::start);
+	};
+	for (const char* name: {"l1", "l2", "l3", "l4", "l5", "l6"}) add(list, name, 200);
+	Widget *rows[3], &grid = form.add<Grid>(3, vec2(10));
+	for (Widget*& row: rows) row = &form.add<Row>(100.f);
+	for (const char* name: {"g1", "g2", "g3", "g4"}) add(grid, name, 60);
+	for (const char* name: {"a1", "a2", "a3"}) add(*rows[0], name, 40);
+	for (const char* name: {"b1", "b2"}) add(*rows[1], name, 60);
+	for (const char* name: {"c1", "c2", "c3"}) add(*rows[2], name, 40);
+	root.set_branch(&all);
+	play.frames();
+	root.reveal(*list.find("l6"));
+	struct {
+		const char* from;
+		Key arrow;
+		const char* to;
+	} const cases[] = {{"g1", Key::up, "g1"}, {"g2", Key::down, "g4"}, {"g4", Key::down, "a1"}, {"a3", Key::down, "b2"},
+		{"c3", Key::up, "b2"}, {"c1", Key::down, "c1"}, {"l6", Key::down, "l6"}, {"l2", Key::up, "l1"}};
+	for (const auto& one: cases) {
+		CAPTURE(one.from);
+		root.set_focus(all.find(one.from));
+		root.move_focus(one.arrow);
+		CHECK(root.focus()->name == one.to);
+	}
+}
+
 TEST_CASE_FIXTURE(Window800, "a press beside a text field ends the typing, and with the left button nothing else") {
 	auto& field = page.add<TextField>("name").standing(Stand::start, Stand::start);
 	play.frames();

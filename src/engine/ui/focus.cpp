@@ -64,6 +64,21 @@ static Area list_around(const Widget& from, const Widget& to) {
 	return border;
 }
 
+static bool beyond(const Area& from, const Area& to, float sign) {
+	return sign > 0 ? to.at.y >= from.end().y : to.end().y <= from.at.y;
+}
+
+// How much farther than straight ahead something is that stands in another row, above or below: all of that row can be
+// reached, but a grid has columns, too, and keeps to them across one gap. None: it stands in no row of its own.
+static std::optional<float> detour(Widget& from, Widget& to, float beside, bool in_line, float sign) {
+	Widget *row = &from, *other = &to;
+	while (row->parent() && !to.inside(*row->parent())) row = row->parent();
+	while (other->parent() && !from.inside(*other->parent())) other = other->parent();
+	if (!beyond(row->area(), other->area(), sign)) return std::nullopt;
+	const bool leaves_column = !in_line && dynamic_cast<Grid*>(row->parent());
+	return 0.3f * beside + (leaves_column ? from.size.y : 0);
+}
+
 // The nearest one ahead. One beside the way counts as farther, and one that is not even in line as very far.
 bool Interface::move_focus(Key arrow) {
 	if (!branch()) return false;
@@ -84,14 +99,14 @@ bool Interface::move_focus(Key arrow) {
 			if (each == now) continue;
 			const Area to = each->area();
 			const vec2 way = to.centre() - from.centre();
-			const float forward = way[along] * sign;
+			const float forward = way[along] * sign, beside = std::abs(way[across]);
 			if (forward <= 1) continue;
 			const bool in_line = to.at[across] < from.end()[across] && to.end()[across] > from.at[across];
-			if (!level && !in_line) {
-				const Area border = list_around(*now, *each);
-				if (sign > 0 ? to.at.y < border.end().y : to.end().y > border.at.y) continue;
-			}
-			const float score = forward + 3 * std::abs(way[across]) + (in_line ? 0 : 10000);
+			const std::optional<float> rows = level ? std::nullopt : detour(*now, *each, beside, in_line, sign);
+			const Area other = list_around(*each, *now);
+			if (!level && !in_line && !beyond(list_around(*now, *each), other, sign)) continue;
+			if (to.end().y <= other.at.y || to.at.y >= other.end().y) continue;
+			const float score = forward + rows.value_or(3 * beside + (in_line ? 0 : 10000));
 			if (score < best_score) {
 				best = each;
 				best_score = score;
