@@ -176,6 +176,19 @@ TEST_CASE("what is told under a screen, a talk or in the dark waits, and then ev
 	}
 }
 
+TEST_CASE("a long text stands until it can have been read") {
+	Farm farm;
+	const Widget& feed = farm.part("feed");
+	farm.ui.notify_text("A letter has come.");
+	farm.ui.notify_text("Lost on the way home: Slime ×1, Copper Ore ×2, Bug Meat ×1, Amethyst ×1, Quartz ×3");
+	farm.play.seconds(4.5);
+	CHECK(farm.lines(feed).size() == 1);
+	farm.play.seconds(3);
+	CHECK(farm.lines(feed).size() == 1);
+	farm.play.seconds(1);
+	CHECK(farm.lines(feed).empty());
+}
+
 TEST_CASE("on a phone words keep their time, and of many things at once each can be read") {
 	Farm farm({true, 2.625f}, {2400, 1080});
 	farm.ui.touch->visible = true;

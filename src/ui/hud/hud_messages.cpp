@@ -1,6 +1,7 @@
 #include "ui/hud/hud_messages.h"
 
 #include "data/db.h"
+#include "data/l10n.h"
 #include "ui/kit/kit.h"
 
 using namespace UI;
@@ -13,6 +14,14 @@ void ItemPicture::draw(Canvas& canvas) {
 constexpr double ITEM_LIFE = 3.5, TEXT_LIFE = 4, FEED_FADING = 0.5;  // seconds
 constexpr double ITEM_PAUSE = 0.3, TEXT_PAUSE = 1;                   // between two that have waited: time to read
 constexpr double THING_READ = 1.5;                                   // a name and a number
+constexpr double LINE_READ = 2;                                      // each further line of a long text
+constexpr float TEXT_SIZE = 15;
+
+double Feed::News::life() const {
+	if (!item.empty()) return ITEM_LIFE;
+	const TextBlock block(L::x(text), {.size = TEXT_SIZE, .font = {Weight::bold}, .width = TEXT_W});
+	return TEXT_LIFE + LINE_READ * std::max(0, block.line_count() - 1);
+}
 
 Widget& Feed::line() {
 	auto& panel = add<Panel>(Kit::glass(12, 6)).pointed(Pointer::ignore);
@@ -65,7 +74,7 @@ bool Feed::raise_count(const News& news) {
 		if (!news.adds_to(entry.news) || !entry.panel) continue;
 		entry.news.count += news.count;
 		entry.news.data = news.data;
-		entry.life = news.item.empty() ? TEXT_LIFE : ITEM_LIFE;
+		entry.life = news.life();
 		entry.panel->opacity = 1;
 		if (!news.item.empty()) write_count(entry);
 		return true;
@@ -78,16 +87,16 @@ void Feed::put_up(const News& news) {
 	if (!news.item.empty()) {
 		auto& row = panel.add<Row>(8);
 		row.add<ItemPicture>(ui, news.item, 34.f);
-		entries.push_back({panel, &row.add<UI::Label>("", bold(17, Kit::ON_GLASS)), news, ITEM_LIFE});
+		entries.push_back({panel, &row.add<UI::Label>("", bold(17, Kit::ON_GLASS)), news, news.life()});
 		return write_count(entries.back());
 	}
 	// Callers choose colours for paper; on dark glass they must be light.
 	const Colour ink = news.colour;
 	const float luminance = 0.2126f * ink.r + 0.7152f * ink.g + 0.0722f * ink.b;
-	auto& label =
-		panel.add<UI::Label>(news.text, bold(15, luminance < 0.35f ? Colour(Kit::ON_GLASS) : ink.lightened(0.25f)));
+	auto& label = panel.add<UI::Label>(
+		news.text, bold(TEXT_SIZE, luminance < 0.35f ? Colour(Kit::ON_GLASS) : ink.lightened(0.25f)));
 	label.wrapping(TEXT_W);
-	entries.push_back({panel, &label, news, TEXT_LIFE});
+	entries.push_back({panel, &label, news, news.life()});
 }
 
 void Feed::frame(double seconds) {

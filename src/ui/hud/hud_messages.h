@@ -47,6 +47,7 @@ private:
 		bool adds_to(const News& other) const {  // the same words twice are one line, too
 			return item == other.item && quality == other.quality && text == other.text;
 		}
+		double life() const;  // seconds
 	};
 	struct Entry {
 		Ref<UI::Widget> panel;
