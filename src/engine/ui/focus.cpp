@@ -79,7 +79,22 @@ static std::optional<float> detour(Widget& from, Widget& to, float beside, bool 
 	return 0.3f * beside + (leaves_column ? from.size.y : 0);
 }
 
-// The nearest one ahead. One beside the way counts as farther, and one that is not even in line as very far.
+// One beside the way counts as farther, and one that is not even in line as very far. None: it does not lie that way.
+static std::optional<float> distance_to(Widget& from, Widget& to, Key arrow) {
+	const bool level = arrow == Key::left || arrow == Key::right;
+	const int along = level ? 0 : 1, across = level ? 1 : 0;
+	const float sign = arrow == Key::right || arrow == Key::down ? 1.f : -1.f;
+	const Area here = from.area(), there = to.area(), list = list_around(to, from);
+	const vec2 way = there.centre() - here.centre();
+	const float forward = way[along] * sign, beside = std::abs(way[across]);
+	const bool scrolled_away = there.end().y <= list.at.y || there.at.y >= list.end().y;
+	if (forward <= 1 || scrolled_away) return std::nullopt;
+	const bool in_line = there.at[across] < here.end()[across] && there.end()[across] > here.at[across];
+	if (!level && !in_line && !beyond(list_around(from, to), list, sign)) return std::nullopt;
+	const std::optional<float> rows = level ? std::nullopt : detour(from, to, beside, in_line, sign);
+	return forward + rows.value_or(3 * beside + (in_line ? 0 : 10000));
+}
+
 bool Interface::move_focus(Key arrow) {
 	if (!branch()) return false;
 	const std::vector<Widget*> all = stops(*branch());
@@ -90,27 +105,12 @@ bool Interface::move_focus(Key arrow) {
 	if (!now || !now->inside(*branch())) {
 		best = all[0];
 	} else {
-		const bool level = arrow == Key::left || arrow == Key::right;
-		const int along = level ? 0 : 1, across = level ? 1 : 0;
-		const float sign = arrow == Key::right || arrow == Key::down ? 1.f : -1.f;
-		const Area from = now->area();
-		float best_score = 1e30f;
+		float nearest = 1e30f;
 		for (Widget* each: all) {
-			if (each == now) continue;
-			const Area to = each->area();
-			const vec2 way = to.centre() - from.centre();
-			const float forward = way[along] * sign, beside = std::abs(way[across]);
-			if (forward <= 1) continue;
-			const bool in_line = to.at[across] < from.end()[across] && to.end()[across] > from.at[across];
-			const std::optional<float> rows = level ? std::nullopt : detour(*now, *each, beside, in_line, sign);
-			const Area other = list_around(*each, *now);
-			if (!level && !in_line && !beyond(list_around(*now, *each), other, sign)) continue;
-			if (to.end().y <= other.at.y || to.at.y >= other.end().y) continue;
-			const float score = forward + rows.value_or(3 * beside + (in_line ? 0 : 10000));
-			if (score < best_score) {
-				best = each;
-				best_score = score;
-			}
+			const float away = each == now ? nearest : distance_to(*now, *each, arrow).value_or(nearest);
+			if (away >= nearest) continue;
+			best = each;
+			nearest = away;
 		}
 	}
 	if (!best) return false;
