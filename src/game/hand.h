@@ -52,6 +52,7 @@ private:
 	void begin(bool tap);
 	void begin_next();
 	bool leads_there();
+	bool in_vain() const;
 	void show_hat();
 	bool offered(const Press&);
 	void aim();
@@ -66,6 +67,7 @@ private:
 	// hand_use.cpp
 	void use_held(int charge_level = 0);
 	void excuse();  // why there was no answer; or it puts a hat on, or asks whether to eat
+	void hold_back();
 	void begin_tool(const std::string& id, int charge_level);
 	void begin_quick(Deed::Kind);
 	std::vector<Tile> charge_tiles(Tile centre, int level) const;
