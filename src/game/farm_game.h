@@ -107,6 +107,7 @@ private:
 	ClickWalk::Free ways_to(Tile meant);
 	bool set_off(std::vector<vec2> way, vec2 to);
 	std::vector<vec2> way_to(const SeenThing&);
+	Tile nearest_part(Tile hit);
 	bool hides(const SeenThing&) const;
 	void keep_up(float seconds);
 	void arrive();
