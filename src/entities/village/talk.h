@@ -17,7 +17,6 @@ public:
 	// The keeper, where a press on his counter is meant for him: the day's first one, or when he would like to have what
 	// is in the hand. Empty: the counter itself answers.
 	std::string across(const Spot& counter) const;
-	bool trades(const Spot& counter) const;  // now
 
 	Task<> say(std::string villager, std::string text);  // stands still meanwhile, and looks at the player
 	void react(const std::string& villager, Emote, std::string line);
@@ -27,6 +26,7 @@ private:
 	const Stack* held() const { return game.state->hotbar_slot(); }
 	static bool is_promise(const Stack& of) { return of.id == "bouquet" || of.id == "sea_pendant"; }
 	bool would_take(const std::string& villager) const;
+	bool trades(const Spot& counter) const;  // now
 
 	Task<> meet(std::string villager);
 	Task<> chat(std::string villager);
