@@ -48,7 +48,7 @@ void FarmGame::walk(float seconds) {
 		aim_ahead();
 	} else if (route.going()) {
 		keep_up(seconds);
-		way = route.steer(before, Player::BASE_SPEED + player.speed_bonus, seconds, feet());
+		way = route.steer(before, player.top_speed(), seconds, feet());
 		if (!route.going()) arrive();
 	}
 	player.move(way, seconds);

@@ -203,10 +203,9 @@ void Player::move(vec2 input, float seconds) {
 		mover->set_locomotion(0);
 		return;
 	}
-	const float top = (BASE_SPEED + speed_bonus) * (riding ? 1.65f : 1) * (exhausted ? 0.6f : 1);
 	const bool wants = input != vec2(0);
 	const float grip = slippery ? (wants ? 4 : 1.4f) : (wants ? 30 : 40);
-	velocity = toward(velocity, input * top, grip * seconds);
+	velocity = toward(velocity, input * top_speed(), grip * seconds);
 
 	const vec2 before = ground();
 	if (glm::length(velocity) > 0.01f) step(velocity * seconds);
