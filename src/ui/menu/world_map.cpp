@@ -16,11 +16,11 @@ struct Land {
 	UI::Area at;  // in parts of the whole
 	bool named = true;
 } constexpr LANDS[] = {
-	{"mountain", {{0.33f, 0.02f}, {0.42f, 0.30f}}},
+	{"mountain", {{0.36f, 0.02f}, {0.42f, 0.30f}}},
 	{"farm", {{0.03f, 0.27f}, {0.32f, 0.40f}}},
 	{"town", {{0.37f, 0.33f}, {0.40f, 0.38f}}},
-	{"forest", {{0.06f, 0.67f}, {0.34f, 0.32f}}},
-	{"beach", {{0.43f, 0.73f}, {0.40f, 0.26f}}},
+	{"forest", {{0.03f, 0.67f}, {0.34f, 0.32f}}},
+	{"beach", {{0.36f, 0.73f}, {0.40f, 0.26f}}},
 	{"secret_woods", {{0.00f, 0.64f}, {0.06f, 0.10f}}, false},
 };
 
