@@ -356,10 +356,10 @@ static std::unique_ptr<Object> name_sign(
 
 // What a building tells kit_reveal.glsl, so that it makes way as a whole for whoever walks behind it: half its width, how
 // far behind its middle it ends, and how high its eaves reach over the land there, as the camera sees it, which looks down
-// by 44 degrees. What is small or thin hides nobody, and stays whole: its width is 0.
+// by 44 degrees. What is small or thin hides nobody without a roof, and stays whole: its width is 0.
 static vec4 hides(const BuildingModels::Info& info) {
 	constexpr float STEEP = 0.966f;
-	if (info.size.col * info.size.row <= 2) return {0, 0, 0, 1};
+	if (info.size.col * info.size.row <= 2 && info.roofs.empty()) return {0, 0, 0, 1};
 	float over = 0;
 	for (const MeshKit::Mark& roof: info.roofs)
 		over = std::max(over, roof.point.y + STEEP * (roof.size.y / 2 - roof.point.z));
