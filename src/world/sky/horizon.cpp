@@ -58,7 +58,7 @@ void add_sky(Object& scene, const SkyColours& colours) {
 	MeshData wall;
 	constexpr int PARTS = 24;
 	for (int i = 0; i <= PARTS; ++i)
-		for (const float y: {-300.f, 420.f}) {
+		for (const float y: {-300.f, 1500.f}) {  // upright windows look far up
 			const float angle = PI * (2 * float(i) / PARTS - 1);
 			wall.vertices.push_back({.position = {380 * std::sin(angle), y, -380 * std::cos(angle)}});
 			if (i == PARTS || y > 0) continue;
