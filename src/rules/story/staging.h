@@ -16,7 +16,7 @@ using People = std::map<std::string, Tile>;  // who stands where
 
 Tile place_of(const MapDef&, const SceneStep&, Tile player);  // an anchor that the map lacks is the player's tile
 
-// All on which people stand and walk, from that step to the next fade.
+// All on which people stand and walk and things are laid, from that step to the next fade.
 using Ground = std::set<Tile>;
 Ground ground_of(const MapDef&, const Scene&, size_t from, People);
 
