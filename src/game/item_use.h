@@ -14,7 +14,7 @@ struct Reach {
 		thing,   // it answers at least: a tree is shaken
 	} by = nothing;
 	std::string hint;    // in the player's words; may be empty. Where there is no answer, it is about what he holds
-	bool waits = false;  // for a press of its own, even if one has clicked on it from afar: it would take something
+	bool waits = false;  // for a press of its own, even if one has clicked on it from afar: it might be regretted
 };
 
 namespace ItemUse {

@@ -96,7 +96,7 @@ struct Thing {
 	std::function<vec3(Visitor&)> where;
 	const char* hint;  // a part of it
 	std::function<bool(Visitor&)> done;
-	bool takes = false;  // something from the player
+	bool takes = false;  // the whole stack
 };
 }
 
@@ -136,8 +136,8 @@ static const std::vector<Thing>& things() {
 		{"full machine", "farm", "watering_can",
 			[](V one) { one.put(Placed{.id = "keg", .out = Stack{"wine"}, .ready = true}); }, on_tile, "Collect",
 			[](V one) { return !std::get<Placed>(*one.thing()).ready; }},
-		{"empty machine", "farm", "hops", [](V one) { one.put(Placed{.id = "keg"}); }, on_tile, "",
-			[](V one) { return std::get<Placed>(*one.thing()).min > 0; }, true},
+		{"empty machine", "farm", "hops", [](V one) { one.put(Placed{.id = "keg"}); }, on_tile, "Put in",
+			[](V one) { return std::get<Placed>(*one.thing()).min > 0; }},
 		{"chest", "farm", "coffee", [](V one) { one.put(Placed{.id = "chest"}); }, on_tile, "Open",
 			[](V one) { return one.screen() == "chest"; }},
 		{"flower", "farm", "watering_can", [](V one) { one.put(Forage{"leek"}); },
