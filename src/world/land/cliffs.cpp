@@ -76,7 +76,8 @@ Cliffs::Cliffs(const Terrain& terrain)
 		  terrain, [&](int col, int row) { return terrain.at(col, row) == '#'; }, REACH) {
 	terrain.each([&](int col, int row) {
 		any = any || land.at(col, row) == '#';
-		if (land.at(col, row) == '-' && land.at(col, row + 1) == '#') bridges.push_back(vec2(col, row) + 0.5f);
+		if (land.at(col, row + 1) == '#' && std::string_view(".=-").find(land.at(col, row)) != std::string_view::npos)
+			paths.push_back(vec2(col, row) + 0.5f);
 		if (land.at(col, row) == '=' && land.at(col + 1, row) == '#' && land.at(col + 3, row) == ':')
 			slides.push_back({float(col) + 2, float(row) + 0.5f});
 	});
@@ -111,11 +112,11 @@ bool Cliffs::of_the_mountain(vec2 at) const {
 	return at.y < float(*std::max_element(&feet[size_t(col - 2)], &feet[size_t(col + 3)]) + 1);
 }
 
-// How much of its height the rock has: what stands before a bridge or a rockfall must not hide it.
+// How much of its height the rock has: it must not hide a rockfall, nor who walks behind it.
 float Cliffs::kept_low(vec2 at) const {
 	float low = 1;
-	for (const vec2 bridge: bridges)
-		if (at.y > bridge.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, bridge) - 0.3f), 0.25f, 1.f));
+	for (const vec2 path: paths)
+		if (at.y > path.y) low = std::min(low, glm::clamp(0.45f * (glm::distance(at, path) - 0.3f), 0.25f, 1.f));
 	for (const vec2 slide: slides)
 		low = std::min(low, glm::clamp(0.3f + 0.4f * (glm::distance(at, slide) - 0.5f), 0.3f, 1.f));
 	return low;
@@ -124,7 +125,7 @@ float Cliffs::kept_low(vec2 at) const {
 // How far outside of their surroundings a point lies, in tiles. There no step stands on the first one.
 float Cliffs::kept_clear(vec2 at, int step) const {
 	float off = FAR_OFF;
-	for (const vec2 bridge: bridges) off = std::min(off, glm::distance(at, bridge) - 1.1f - 0.9f * float(step));
+	for (const vec2 path: paths) off = std::min(off, glm::distance(at, path) - 1.1f - 0.9f * float(step));
 	for (const vec2 slide: slides) off = std::min(off, glm::distance(at, slide) - 1.3f - 0.3f * float(step));
 	return off;
 }

@@ -79,7 +79,7 @@ private:
 	const bool by_the_sea;  // there lie slabs in the sand (world/land/outcrops.h)
 	bool any = false;
 	Outline outline;
-	std::vector<vec2> bridges;
+	std::vector<vec2> paths;   // right behind it
 	std::vector<vec2> slides;  // where rocks have come down on a way that goes on behind them
 	std::vector<float> rooms;  // of each tile
 	std::vector<int> feet;     // of each column: how many rows of rock from the upper edge down
