@@ -58,7 +58,7 @@ bool drums(const Neighbour& one) { return one.day->doing() && one.day->doing()->
 vec2 beside_the_way(const Neighbour& one) {
 	if (drums(one)) return DRUMMERS_SEAT;
 	if (const Pastime* const does = one.day->doing()) return {does->aside, 0};
-	return one.day->walking() ? one.attends() ? vec2(0) : right_of_way(*one.day) + one.elbow_room : one.elbow_room;
+	return one.elbow_room + (one.day->walking() && !one.attends() ? right_of_way(*one.day) : vec2(0));
 }
 
 // After each step of the motion.
