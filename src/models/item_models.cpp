@@ -131,7 +131,7 @@ float ItemModels::part_of_picture(std::string_view item_id) {
 	double largest = item.model.k;
 	for (const Item& other: ITEMS)
 		if (other.model.family == item.model.family) largest = std::max(largest, other.model.k);
-	return float(item.model.k / largest);
+	return float(std::pow(item.model.k / largest, 2));  // in a slot of its own the true size would tell little
 }
 
 static void ready_bubble(MeshKit& kit) {

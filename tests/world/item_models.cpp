@@ -157,7 +157,7 @@ TEST_CASE("a large egg fills its slot, the others of its kind don't; all else do
 	CHECK(ItemModels::part_of_picture("large_egg") == 1);
 	CHECK(ItemModels::part_of_picture("egg") < ItemModels::part_of_picture("duck_egg"));
 	CHECK(ItemModels::part_of_picture("duck_egg") < 1);
-	CHECK(ItemModels::part_of_picture("goat_milk") == doctest::Approx(1 / 1.2));
+	CHECK(ItemModels::part_of_picture("goat_milk") == doctest::Approx(1 / 1.44));
 	CHECK(ItemModels::part_of_picture("anchovy") == 1);
 	CHECK(ItemModels::part_of_picture("nobody knows it") == 1);
 }
