@@ -78,6 +78,7 @@ static void finish_pantry(Giver& one) {
 	one.reach_for(plaque);
 	MUST(one.screen() == "bundles");
 	one.press("spring_crops");
+	one.play.seconds(0.7);  // a second press at once would not be meant for the bag
 	const vec2 last = one.reach("Bag_14");
 	if (one.hands == Hands::keys) one.play.click(last);
 	if (one.hands == Hands::fingers) one.play.tap(last);

@@ -90,6 +90,7 @@ bool BundleScreen::back() {
 
 void BundleScreen::turn_to(std::string id) {
 	bundle = std::move(id);
+	ui.show_anew();
 	ui.tooltip->hide_tip();
 	refresh();
 	const std::vector<Widget*> all = ui.widgets.stops(*page);
