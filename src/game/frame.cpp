@@ -26,6 +26,7 @@ void FarmGame::play(float seconds) {
 	// During the night there is no map: the old one is only looked at, and what it showed may be gone.
 	hand.show();
 	if (here) hand.frame(seconds);
+	fx.player = root.current() ? nullptr : &player;  // or what lies about would fill each slot that he frees in his bag
 	fx.advance(seconds);
 	if (here) look(seconds);
 	Hooks::frame(*this, seconds);
