@@ -141,8 +141,8 @@ void CraftingTab::add_card(const Recipe& recipe) {
 	auto& words = row.add<Column>(2).growing();
 	words.packed = Stand::centre;
 	words.add<Label>(DB::item_name(recipe.id), bold(16, Kit::INK)).shrinking(12);
-	auto& text = words.add<Label>("", plain(12, Kit::INK_SOFT)).wrapping().lines(3);
-	auto& hint = words.add<Label>("@{ui.recipe_make}  →", bold(13, Kit::FOREST));
+	auto& text = words.add<Label>("", plain(low ? 15 : 12, Kit::INK_SOFT)).wrapping().lines(low ? 4 : 3);
+	auto& hint = words.add<Label>("@{ui.recipe_make}  →", bold(low ? 15 : 13, Kit::FOREST));
 	shown.push_back({&recipe, &card, &picture, &text, &hint});
 	tell(shown.back());
 }
