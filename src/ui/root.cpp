@@ -35,7 +35,7 @@ UiRoot::UiRoot(Game& whole, Tasks& tasks, Device on, Screens all)
 	tooltip = &layers->add<Tooltip>();
 	curtain = &layers->add<Curtain>();
 	raised = &layers->add<Toast>();
-	raised->standing(Stand::centre, Stand::start).moved(0, 24).at_least(440);
+	raised->standing(Stand::centre, Stand::start).at_least(440);
 	raised->label.wrapping(560);
 	footer = &layers->add<Panel>(Kit::glass(18, 8)).standing(Stand::centre, Stand::end).moved(0, -8).hidden();
 	footer->pointer = Pointer::ignore;
@@ -91,6 +91,7 @@ void UiRoot::frame(double seconds) {
 	dialogue->below = hud->below();  // which it covers
 	dialogue->darken(current());
 	tooltip->below = footer->visible ? FOOTER : 0;
+	raised->offset.y = low ? 4 : 24;  // or it would lie over a screen's first row
 	icons.frame();
 	widgets.set_branch(in_front());
 	widgets.frame(seconds);
