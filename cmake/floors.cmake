@@ -41,7 +41,7 @@ floor(maps state)
 floor(rules maps)
 floor(engine base lib_sdl lib_gl lib_freetype lib_mesh lib_stb lib_net)
 floor(models engine maps)
-file(CREATE_LINK ${CMAKE_SOURCE_DIR}/shaders ${CMAKE_BINARY_DIR}/floors/models/shaders SYMBOLIC)  # for models/cues.h
+file(CREATE_LINK ${CMAKE_SOURCE_DIR}/shaders ${CMAKE_BINARY_DIR}/floors/models/shaders SYMBOLIC)  # some are C++, too
 floor(world models rules)
 floor(audio engine data)
 floor(net engine state)

@@ -35,6 +35,7 @@ layout(std140) uniform Frame {
 #define LOOP(times) times
 #endif
 
+#include "overhead.glsl"
 #include "world.glsl"
 // Where the processor draws, a shader is made for what is around it: half of the lines would add nothing there. A chip skips
 // them by itself; the processor takes a third longer for a picture, and twice as long to make the shader. left_out() in
@@ -156,7 +157,7 @@ float sunlight(vec3 at, vec3 normal) {
 
 // 1 under a roof, where neither rain nor snow falls.
 float sheltered(vec3 at) {
-	return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * 6.4 - at.y);
+	return smoothstep(0.06, 0.3, textureLod(floor_light, floor_place(at.xz), 0.0).a * HIGHEST_ROOF - at.y);
 }
 
 float burning_lamps() { return max(lamp_glow, kindled); }
@@ -330,7 +331,7 @@ vec3 light_at(vec3 at, vec3 normal, float wrap, float arrives) {
 	around *= clouds;
 	if (wind <= 1.0) light *= clouds;  // a storm has its own
 	// Under eaves it is dark, the more the closer to them; and under trees.
-	float eaves = 6.4 * low.a * (1.0 - indoors) * step(low.a, 0.99),
+	float eaves = HIGHEST_ROOF * low.a * (1.0 - indoors) * step(low.a, 0.99),
 		  hidden = smoothstep(1.1, 0.1, eaves - at.y) * step(at.y, eaves) *
 				   max(step(0.004, low.a) * smoothstep(0.04, 0.2, at.y), 1.0 - full_day);
 	if (at.y < 0.002)

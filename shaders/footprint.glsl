@@ -22,8 +22,7 @@ vec2 on_square(Piece piece, vec2 way) {
 }
 
 vec4 shade(Piece piece) {
-	const vec2 SUNNY = vec2(-0.616, 0.788);
-	vec2 at = piece.inner.xz, step_to_sun = on_square(piece, 0.032 * SUNNY);
+	vec2 at = piece.inner.xz, step_to_sun = on_square(piece, 0.032 * SUNWARD);
 	// The wall toward the sun lies in shade, and so does most of the floor; behind it the rim catches the light.
 	bool boot = piece.own.a + piece.own.r > 0.0;
 	float pit = pressed(at, boot), wall = pit * (1.0 - pressed(at + step_to_sun, boot)),

@@ -239,7 +239,7 @@ Surface sand(vec2 at, vec3 colour, float worn, float print) {
 	for (int i = 0; i < LOOP(3); ++i) highs = vec3(highs.yz, dune(at + PACE * vec2(i == 1, i == 2)));
 	float high = highs.x;
 	vec2 slope = (high - highs.yz) * calm / PACE;
-	float lit = dot(slope, DUNE_LIGHT), wave = ripples(at * 1.25);
+	float lit = dot(slope, SUNWARD), wave = ripples(at * 1.25);
 	float blown = smoothstep(0.16, 0.5, high) * smoothstep(-0.2, 0.16, lit) * calm * (1.0 - 0.7 * wet);
 	float grain = random_of(floor(at * 31.0)), speck = random_of(floor(at * 17.0) + 5.0);
 	vec3 tone = colour *
@@ -550,7 +550,7 @@ vec4 shade(Piece piece) {
 	}
 	// Grass holds the sand together: it stands on a little dune, lit from one side.
 	if (sandy > 0.0 && piece.colour.a > 0.0)
-		colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, DUNE_LIGHT), 0.75, 1.2);
+		colour *= clamp(1.0 + 0.6 * sandy * dot(piece.normal.xz, SUNWARD), 0.75, 1.2);
 	float damp = smoothstep(0.01, -0.07, height) * step(height, -0.001);  // down the bank
 	// Where a stream has cut into sand, one sees how wet it is.
 	float cut = smoothstep(0.96, 0.83, piece.normal.y) * smoothstep(0.0, 0.3, piece.normal.z);

@@ -2,8 +2,6 @@
 
 uniform sampler2D snow_lies;  // see world/land/snow_relief.h
 
-const vec2 DUNE_LIGHT = vec2(-0.616, 0.788);  // toward the sun: what looks away from it lies in shade
-
 // Small waves in the open, steep on the side away from the wind.
 float ripples(vec2 at) {
 	float along = at.x * 3.1 + at.y * 1.3 + 3.2 * noise(at * 0.7 + 3.0) + 0.8 * noise(at * 2.6), part = fract(along);
@@ -71,10 +69,9 @@ vec4 relief(vec2 at) {
 float crumbs_lit(vec2 at) {
 	float pixel = length(fwidth(at)), lit = 0.0;
 	if (pixel > 0.05) return 0.0;
-	lit += 0.75 * smoothstep(0.05, 0.025, pixel) * (noise(at * 3.7) - noise(at * 3.7 + 0.42 * DUNE_LIGHT));
-	lit += 0.6 * smoothstep(0.04, 0.018, pixel) * (noise(at * 11.0 + 5.0) - noise(at * 11.0 + 5.0 + 0.42 * DUNE_LIGHT));
-	lit +=
-		0.5 * smoothstep(0.024, 0.008, pixel) * (noise(at * 31.0 + 9.0) - noise(at * 31.0 + 9.0 + 0.42 * DUNE_LIGHT));
+	lit += 0.75 * smoothstep(0.05, 0.025, pixel) * (noise(at * 3.7) - noise(at * 3.7 + 0.42 * SUNWARD));
+	lit += 0.6 * smoothstep(0.04, 0.018, pixel) * (noise(at * 11.0 + 5.0) - noise(at * 11.0 + 5.0 + 0.42 * SUNWARD));
+	lit += 0.5 * smoothstep(0.024, 0.008, pixel) * (noise(at * 31.0 + 9.0) - noise(at * 31.0 + 9.0 + 0.42 * SUNWARD));
 	return lit;
 }
 
@@ -86,7 +83,7 @@ vec3 snow_lying(vec2 at, float worn, float grain, out vec2 lean) {
 	vec2 slope = STEEP * (2.0 * lies.rg - 1.0), along = vec2(0.62 * at.x - 0.79 * at.y, 0.79 * at.x + 0.62 * at.y);
 	float open = 1.0 - smoothstep(0.0, 0.5, worn),
 		  combed_by_wind = noise(along * vec2(0.55, 2.6) + 1.6 * noise(at * 0.7)) - 0.5;
-	float lit = dot(slope, DUNE_LIGHT) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
+	float lit = dot(slope, SUNWARD) + 0.16 * combed_by_wind * open * smoothstep(0.5, 0.75, lies.b);
 	lean = 0.4 * slope;
 	// By day its body is a pale blue, so that white is left for what the sun lies on. A low sun makes all shade blue by itself.
 	vec3 body = mix(vec3(0.61, 0.68, 0.785), vec3(0.50, 0.575, 0.69), full_day),
@@ -124,7 +121,7 @@ float thinning(vec2 at, float deep) {
 // the colour of the snow, and how much of the ground it hides.
 vec4 driven_snow(vec2 at) {
 	vec4 lies = relief(at);
-	float rut = smoothstep(0.40, 0.33, lies.b), lit = dot(2.0 * lies.rg - 1.0, DUNE_LIGHT);
+	float rut = smoothstep(0.40, 0.33, lies.b), lit = dot(2.0 * lies.rg - 1.0, SUNWARD);
 	float plates = noise(at * 0.8 + 3.0) * 0.6 + noise(at * 2.7) * 0.4;
 	vec3 white = mix(vec3(0.41, 0.48, 0.595), vec3(0.50, 0.565, 0.665), smoothstep(0.3, 0.7, plates)) *
 				 (0.97 + 0.06 * noise(at * 17.0));
@@ -132,8 +129,7 @@ vec4 driven_snow(vec2 at) {
 	white *= 1.0 + 0.4 * smoothstep(0.05, 0.45, lit);
 	// Boots come and go along the way, some across it.
 	for (int i = 0; i < 2; ++i) {
-		vec2 place = (i == 0 ? at : at.yx + 31.7) * 2.7, cell = floor(place),
-			 light = i == 0 ? DUNE_LIGHT : DUNE_LIGHT.yx;
+		vec2 place = (i == 0 ? at : at.yx + 31.7) * 2.7, cell = floor(place), light = i == 0 ? SUNWARD : SUNWARD.yx;
 		float own = random_of(cell + 3.0), turn = 0.9 * (own - 0.5),
 			  there = step(i == 0 ? 0.4 : 0.8, own) * (1.0 - rut);
 		vec2 off = place - cell - 0.5 - 0.35 * (vec2(random_of(cell + 9.0), random_of(cell + 17.0)) - 0.5);

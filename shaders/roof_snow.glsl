@@ -80,7 +80,7 @@ vec2 roof_drifts(vec2 at) {
 // Blue where it looks away from the sun: a white roof would be a sheet of paper. Its edge is as thick as a hand, with light
 // on its round shoulder and shade below.
 vec3 roof_white(vec2 at, vec2 bed) {
-	float lit = dot(roof_drifts(at), vec2(-0.616, 0.788)), edge = bed.y + 0.05 * (noise(at * 3.1) - 0.5);
+	float lit = dot(roof_drifts(at), SUNWARD), edge = bed.y + 0.05 * (noise(at * 3.1) - 0.5);
 	vec3 white = snow_white() * mix(vec3(1.05, 1.04, 1.02), vec3(0.78, 0.86, 0.97), smoothstep(0.1, -0.4, lit));
 	return white * (1.0 + 0.07 * smoothstep(0.8, 0.88, edge)) *
 		   mix(vec3(1), vec3(0.58, 0.69, 0.88), smoothstep(0.9, 0.98, edge));

@@ -4,6 +4,7 @@
 #include "models/model_cache.h"
 #include "models/prop_models.h"
 #include "painted.h"
+#include "shaders/overhead.glsl"
 #include "world/land/bed.h"
 #include "world/land/ground.h"
 #include "world/land/outline.h"
@@ -169,9 +170,8 @@ TEST_CASE("snow lies lower on the ways than beside them, and shade only behind w
 				++banks;
 			}
 			if (told(middle)[3] > 90) return;
-			const vec2 to_sun(-0.616f, 0.788f);
 			int most = 0;
-			for (float way = 0.2f; way < 2.3f; way += 0.1f) most = std::max<int>(most, told(middle + way * to_sun)[2]);
+			for (float way = 0.2f; way < 2.3f; way += 0.1f) most = std::max<int>(most, told(middle + way * SUNWARD)[2]);
 			++shaded;
 			alone += most < told(middle)[2];
 		});

@@ -1,13 +1,13 @@
 #include "world/land/floor_light.h"
 
 #include "models/model_cache.h"
+#include "shaders/overhead.glsl"
 #include "world/rooms/daylight.h"
 
 #include <cmath>
 
 namespace {
 constexpr int FINE = 4, FINE_INDOORS = 12;  // points a tile
-constexpr float HIGHEST_ROOF = 6.4f;        // the same as in common.glsl
 
 class Plan {
 public:

@@ -1,5 +1,6 @@
 #include "world/land/landscape.h"
 
+#include "shaders/overhead.glsl"
 #include "world/land/bed.h"
 #include "world/land/ground.h"
 #include "world/land/trails.h"
@@ -7,10 +8,9 @@
 #include <cmath>
 
 namespace {
-constexpr int FINE = 4;                     // points a tile
-constexpr vec2 TO_SUN = {-0.616f, 0.788f};  // as Sky turns it
-constexpr float REACH = 7, RISE = 0.5f;     // how far shade falls, and how much higher a thing must be for each tile
-constexpr int SOFT = 3;                     // points to each side that shade spreads
+constexpr int FINE = 4;                  // points a tile
+constexpr float REACH = 7, RISE = 0.5f;  // how far shade falls, and how much higher a thing must be for each tile
+constexpr int SOFT = 3;                  // points to each side that shade spreads
 
 // The shade of what stands on the tiles, over a map with its skirt.
 class Shades {
@@ -30,7 +30,7 @@ public:
 	float at(vec2 point, char on) const {
 		const float from = on == '#' ? rocks : 0;  // nothing as low shades their tops
 		for (float way = 1; way < REACH; way += 0.5f) {
-			const ivec2 tile = ivec2(glm::floor(point + TO_SUN * way)) + skirt;
+			const ivec2 tile = ivec2(glm::floor(point + SUNWARD * way)) + skirt;
 			if (tile.x < 0 || tile.y < 0 || tile.x >= tiles.x || tile.y >= tiles.y) break;
 			if (heights[size_t(tile.y) * size_t(tiles.x) + size_t(tile.x)] > from + way * RISE)
 				return 1 - 0.8f * glm::smoothstep(3.f, REACH, way);  // nobody can say where it ends

@@ -1,6 +1,7 @@
 #include "world/land/snow_relief.h"
 
 #include "base/rng.h"
+#include "shaders/overhead.glsl"
 #include "world/land/ground.h"
 #include "world/land/trails.h"
 #include "world/scenery/greens.h"
@@ -9,8 +10,7 @@
 #include <cmath>
 
 namespace {
-constexpr int FINE = 6;                     // points a tile
-constexpr vec2 TO_SUN = {-0.616f, 0.788f};  // as Sky turns it
+constexpr int FINE = 6;  // points a tile
 
 // A long back that rises toward a crest, and a steep front in its lee. It runs out at both ends.
 struct Drift {
@@ -151,7 +151,7 @@ private:
 		const float own = at(x, y);
 		float over = 0;
 		for (float way = STEP; way < REACH; way += STEP) {
-			const ivec2 there = ivec2(x, y) + ivec2(glm::round(TO_SUN * way * float(FINE)));
+			const ivec2 there = ivec2(x, y) + ivec2(glm::round(SUNWARD * way * float(FINE)));
 			over = std::max(over, (at(there.x, there.y) - own - RISE * way) / (0.08f + 0.1f * way));
 		}
 		return 1 - std::min(over, 1.f);
