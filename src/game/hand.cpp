@@ -164,7 +164,7 @@ void Hand::show_cursor() {
 	const Item& item = DB::item(id);
 	std::string reason;
 	if (used) reason.clear();
-	else if (ItemUse::is_placed(item)) reason = ItemUse::can_place(*game.here, game.target, id);
+	else if (ItemUse::is_placed(item)) reason = FarmRules::can_place(*game.here, game.target, id);
 	else if (item.cat == Category::seeds && item.tree.empty())
 		reason = FarmRules::can_plant(*game.here, game.target, id);
 	cursor->position = middle(game.target, 0.11f);

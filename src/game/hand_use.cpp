@@ -154,7 +154,7 @@ void Hand::take_effect(const Player::Done& done) {
 		res = FarmRules::fertilize(here, at, deed.id);
 		res.consume = 1;
 		break;
-	case Deed::place: res = ItemUse::place_item(game, at, deed.id); break;
+	case Deed::place: res = FarmRules::place(*game.here, at, deed.id); break;
 	case Deed::hat: Life::change_hat(*game.state, deed.id); return game.sfx("card_flip", -4, 0.8);
 	default: return;
 	}

@@ -5,8 +5,6 @@
 #include "api/mines.h"
 #include "data/db.h"
 #include "data/l10n.h"
-#include "maps/maps.h"
-#include "rules/farm/farm_rules.h"
 
 static const Stack* stack_in(const Game& game, int slot) {
 	const Slots& all = game.state->inventory;
@@ -98,20 +96,6 @@ bool ItemUse::use_consumable(Game& game, const std::string& id, int slot) {
 		game.ui->toast(L::t("game_systems.use_consumable.2"));
 	}
 	return true;
-}
-
-std::string ItemUse::can_place(const Ctx& here, Tile tile, const std::string& id) {
-	if (!DB::item(id).grass) return FarmRules::can_place(here, tile, id);
-	const bool open = !FarmRules::occupied(here, tile) && Maps::tillable(*here.def, tile);
-	return open ? "" : L::t("game_systems.place_item.1");
-}
-
-Res ItemUse::place_item(Game& game, Tile tile, const std::string& id) {
-	const Ctx& here = *game.here;
-	if (!DB::item(id).grass) return FarmRules::place(here, tile, id);
-	if (std::string reason = can_place(here, tile, id); !reason.empty()) return {.msg = std::move(reason)};
-	FarmRules::put_obj(here, tile, Grass{.n = 1});
-	return {.ok = true, .changed = {tile}, .consume = 1};
 }
 
 // ---- tools and weapons that belong to modules

@@ -23,10 +23,8 @@ Reach reach(Game&, Tile);
 // ---- using
 void offer_eat(Game&, int slot);  // asks; never of what makes ill
 void eat(Game&, int slot);
-bool use_consumable(Game&, const std::string& id, int slot);     // true: it took effect, or would change nothing
-std::string can_place(const Ctx&, Tile, const std::string& id);  // empty: yes
-Res place_item(Game&, Tile, const std::string& id);              // Res::consume: pieces that it takes
-void use_special_tool(Game&, const std::string& id, Tile);       // without a swing: milk pail, shears, rods
+bool use_consumable(Game&, const std::string& id, int slot);  // true: it took effect, or would change nothing
+void use_special_tool(Game&, const std::string& id, Tile);    // without a swing: milk pail, shears, rods
 void swing_weapon(Game&, int slot);
 
 // ---- what follows from a tile rule

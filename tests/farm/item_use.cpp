@@ -101,11 +101,11 @@ TEST_CASE("grass takes hold on open ground only") {
 	LivedDay day;
 	const Tile open = *Maps::nearest(*day.here->def, {30, 20},
 		[&](Tile tile) { return Maps::tillable(*day.here->def, tile) && !FarmRules::occupied(*day.here, tile); });
-	const Res planted = ItemUse::place_item(day, open, "grass_starter");
+	const Res planted = FarmRules::place(*day.here, open, "grass_starter");
 	CHECK(planted.ok);
 	CHECK(planted.consume == 1);
 	CHECK(std::get_if<Grass>(FarmRules::obj_at(*day.here, open)));
-	const Res refused = ItemUse::place_item(day, open, "grass_starter");
+	const Res refused = FarmRules::place(*day.here, open, "grass_starter");
 	CHECK(!refused.ok);
 	CHECK(refused.msg != "");
 }
