@@ -163,9 +163,8 @@ void Hand::show_cursor() {
 	const std::string& id = game.in_hand()->id;
 	const Item& item = DB::item(id);
 	std::string reason;
-	if (used) reason.clear();
-	else if (ItemUse::is_placed(item)) reason = FarmRules::can_place(*game.here, game.target, id);
-	else if (item.cat == Category::seeds && item.tree.empty())
+	if (!used && ItemUse::is_placed(item)) reason = FarmRules::can_place(*game.here, game.target, id);
+	else if (!used && item.cat == Category::seeds && item.tree.empty())
 		reason = FarmRules::can_plant(*game.here, game.target, id);
 	cursor->position = middle(game.target, 0.11f);
 	frame_colour->set("tint", reason.empty() ? vec4(1, 0.98f, 0.92f, 0.9f) : vec4(1, 0.42f, 0.36f, 0.9f));
