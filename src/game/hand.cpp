@@ -348,7 +348,7 @@ void Hand::reach_for(const SeenThing& thing, bool tap) {
 }
 
 bool Hand::talk_to(const SeenThing& thing, bool tap) {
-	const Exactly him(game);
+	const OnlyWhoStandsThere now(game);
 	return talk_at(thing.tile, tap);
 }
 

@@ -229,8 +229,10 @@ bool SeenThing::answers(Game& game) const {
 }
 
 Reach SeenThing::reach(Game& game) const {
-	const Exactly him(game);
+	const OnlyWhoStandsThere now(game);
 	return ItemUse::reach(game, tile);
 }
 
-Exactly::Exactly(Game& game) : exact(game.ask<Villagers>().exact), before(std::exchange(exact, true)) {}
+OnlyWhoStandsThere::OnlyWhoStandsThere(Game& game)
+	: exact(game.ask<Villagers>().exact),
+	  before(std::exchange(exact, true)) {}

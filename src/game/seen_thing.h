@@ -19,9 +19,9 @@ struct SeenThing {
 	Reach reach(Game&) const;   // what a press would do
 };
 
-struct Exactly {  // while it lasts, only a press on somebody's own tile means him, not one on the ground beside
-	explicit Exactly(Game&);
-	~Exactly() { exact = before; }
+struct OnlyWhoStandsThere {  // while it lasts, a press on the ground beside somebody doesn't mean him
+	explicit OnlyWhoStandsThere(Game&);
+	~OnlyWhoStandsThere() { exact = before; }
 
 private:
 	bool& exact;
