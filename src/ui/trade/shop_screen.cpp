@@ -51,7 +51,9 @@ public:
 	void frame(double seconds) override;
 
 private:
-	void add_keeper(Widget&into), add_goods(Widget&into), add_bag(Widget&into);
+	void add_keeper(Widget& into);
+	void add_goods(Widget& into);
+	void add_bag(Widget& into);
 	GoodsRow* chosen() const;
 	void greet();
 	bool fill_goods();  // false: a row has gone
