@@ -18,6 +18,7 @@ ModelRef giant_crop(std::string_view id);
 
 const BuildingModels::Info& building_info(std::string_view id, const ModelParams& params = {});
 vec3 foot_of(const Building& on_map);  // where the model stands: the middle of its ground
+vec3 foot_of(const Prop& on_map);      // or hangs
 
 // Models that others make and share here: a recipe runs only when a version of the model is needed.
 ModelRef get(const std::string& key, Model::Recipe recipe, float shown_at = 1);  // stored when it is new

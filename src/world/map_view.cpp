@@ -1,18 +1,13 @@
 #include "world/map_view.h"
 
-#include "base/ground.h"
 #include "data/coverings.h"
-#include "data/l10n.h"
 #include "engine/drawing/graphics.h"
 #include "engine/drawing/mesh_kit.h"
-#include "engine/text/sign.h"
 #include "models/item_models.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "models/prop_models.h"
 #include "world/effects/flames.h"
-#include "world/effects/smoke.h"
-#include "world/effects/spray.h"
 #include "world/land/cliffs.h"
 #include "world/land/drifts.h"
 #include "world/land/foot_shade.h"
@@ -28,8 +23,6 @@
 #include "world/scenery/greens.h"
 #include "world/scenery/scatter.h"
 #include "world/tiles/tile_pieces.h"
-
-#include <cmath>
 
 // Before the first winter. The software renderer makes each shader anew for pictures whose sides are a power of two: these
 // are of the size of the black that stands in for others.
@@ -164,14 +157,6 @@ static std::vector<Copies::Copy> copies_of(const std::vector<mat4>& places) {
 	return list;
 }
 
-static vec3 middle_of(Tile tile, int w, int h) {
-	return {float(tile.col) + float(w) / 2, 0, float(tile.row) + float(h) / 2};
-}
-
-static FloorLamp lamp_at(vec3 foot, const PropModels::Light& light) {
-	return {foot + vec3(0, 0.03f, 0), light.radius, light.strength, light.flicker, light.colour};
-}
-
 MapView::MapView(std::shared_ptr<const MapDef> map, const Style& style)
 	: Object("map"),
 	  def(std::move(map)),
@@ -248,12 +233,9 @@ std::vector<Copies::Copy> MapView::add_decoration(const Scenery& parts) {
 		Copies& shown = add<Copies>(group.prop, model, KitMaterial::of(group.prop), !group.far && !info.flat);
 		shown.set(copies_of(group.places));
 		planted.push_back({&shown, model});
-		if (group.far) continue;
-		for (const mat4& at: group.places) {
-			if (info.foot_shade)
-				if (const auto shade = FootShade::around(*model, at)) shades.push_back(*shade);
-			if (info.light.radius > 0) lights.push_back(lamp_at({at[3].x, 0, at[3].z}, info.light));
-		}
+		if (group.far || !info.foot_shade) continue;
+		for (const mat4& at: group.places)
+			if (const auto shade = FootShade::around(*model, at)) shades.push_back(*shade);
 	}
 	return shades;
 }
@@ -278,7 +260,7 @@ void MapView::add_foot_shades(std::vector<Copies::Copy> shades) {
 		stand(*ModelCache::building(one.id, one.params), placed(ModelCache::foot_of(one)));
 	for (const Prop& one: def->props)
 		if (!one.wall && one.lift == 0)
-			stand(*ModelCache::prop(one), placed(middle_of(one.tile, one.w, one.h), float(one.yaw), float(one.s)));
+			stand(*ModelCache::prop(one), placed(ModelCache::foot_of(one), float(one.yaw), float(one.s)));
 	foot_shades = &add<Copies>("foot shades", FootShade::plane(), FootShade::material(), false);
 	foot_shades->set(std::move(shades));
 }
@@ -337,168 +319,14 @@ void MapView::add_lawn(const Scenery& parts) {
 	grow("flowers", "flowers", Scatter::bloom(), parts.flowers);
 }
 
-// On the board, as large as fits; without one, floating before the house.
-static std::unique_ptr<Object> name_sign(
-	const std::string& text, const std::optional<MeshKit::Mark>& board, int depth) {
-	Ink ink{board ? board->ink : "fff4d8", "2b1a12", 1.5f};
-	if (ink.colour.g < 0.45f) ink.outline = "e3bd72";  // dark letters have a golden rim
-	auto sign = std::make_unique<TextSign>("sign", L::k(text), TextStyle{.size = 44, .font = {Weight::painted}}, ink);
-	sign->lit = true;
-	sign->by_hand = true;
-	sign->position = vec3(0, 2.4f, float(depth) / 2 + 0.09f);
-	if (!board) return sign;
-	const vec3 along = glm::normalize(board->turn[0]), ahead = board->turn[2];
-	sign->position = board->point + 0.02f * glm::normalize(ahead);
-	sign->rotation = {0, std::atan2(ahead.x, ahead.z), std::asin(along.y)};
-	sign->board = board->size;
-	return sign;
-}
-
-// What a building tells kit_reveal.glsl, so that it makes way as a whole for whoever walks behind it: half its width, how
-// far behind its middle it ends, and how high its eaves reach over the land there, as the camera sees it, which looks down
-// by 44 degrees. What is small or thin hides nobody without a roof, and stays whole: its width is 0.
-static vec4 hides(const BuildingModels::Info& info) {
-	constexpr float STEEP = 0.966f;
-	if (info.size.col * info.size.row <= 2 && info.roofs.empty()) return {0, 0, 0, 1};
-	float over = 0;
-	for (const MeshKit::Mark& roof: info.roofs)
-		over = std::max(over, roof.point.y + STEEP * (roof.size.y / 2 - roof.point.z));
-	return over > 0 ? vec4(vec2(info.size.col, info.size.row) / 2.f, over, 1) : NO_TINT;
-}
-
-void MapView::add_building(const Building& building) {
-	const vec3 middle = ModelCache::foot_of(building);
-	const BuildingModels::Info& info = ModelCache::building_info(building.id, building.params);
-	Shape& house = add<Shape>(building.id, ModelCache::building(building.id, building.params),
-		info.slim ? KitMaterial::garlands() : KitMaterial::walls());
-	house.position = middle;
-	if (!info.slim) house.own = hides(info);
-	if (!info.slim && house.own.x > 0)
-		house.add<Shape>("veil", house.model, KitMaterial::veil(), false).own = house.own;
-	for (const vec3 lamp: info.lights) {
-		const vec3 at = middle + lamp;
-		if (lamp.y > 2.4f) lights.push_back({{at.x, 0.03f, at.z}, 3, 1});
-		else
-			lights.push_back({.at = {at.x, 0.03f, at.z + (info.on_deck ? 1.35f : 0.55f)},
-				.radius = 1.7f,
-				.strength = info.on_deck ? 0.45f : 0.6f,
-				.window = true});
-	}
-	for (const MeshKit::Mark& mark: info.marks)
-		if (mark.name == "smoke") house.adopt(chimney_smoke(mark.point));
-		else if (mark.name == "spray") house.adopt(fountain_spray(mark.point));
-		else if (mark.name == "fire") {
-			static_cast<Copies&>(house.adopt(flames())).set({flames_at(mark.point, mark.size.x)});
-			lights.push_back({{middle.x + mark.point.x, 0.03f, middle.z + mark.point.z}, 3 * mark.size.x, 1.2f, 1});
-		}
-	// On a signpost the two stand on an arm each.
-	const auto arm = std::find_if(
-		info.marks.begin(), info.marks.end(), [](const MeshKit::Mark& mark) { return mark.name == "other arm"; });
-	const bool two = arm != info.marks.end() && !building.sign.empty();
-	if (two) house.adopt(name_sign(building.sign, *arm, building.h));
-	const std::string& text = building.sign.empty() || two ? building.params.text : building.sign;
-	if (!text.empty()) house.adopt(name_sign(text, info.name_board ? info.name_board : info.sign, building.h));
-}
-
-void MapView::put_up(const Building& building) {
-	add_building(building);
-	make_room(building);
-	later.push_back(building);
-	lamps_changed = true;
-}
-
 void MapView::add_props() {
 	std::vector<std::pair<ModelRef, std::vector<Copies::Copy>>> groups;
 	for (const Prop& prop: def->props) {
-		vec3 at = prop.wall ? vec3(float(prop.tile.col) + 0.5f, 0, 1.5f) : middle_of(prop.tile, prop.w, prop.h);
-		at.y = float(prop.lift);
 		const ModelRef model = ModelCache::prop(prop);
 		auto group =
 			std::find_if(groups.begin(), groups.end(), [&](const auto& known) { return known.first == model; });
 		if (group == groups.end()) group = groups.insert(group, {model, {}});
-		group->second.push_back({placed(at, float(prop.yaw), float(prop.s))});
+		group->second.push_back({placed(ModelCache::foot_of(prop), float(prop.yaw), float(prop.s))});
 	}
 	for (auto& [model, copies]: groups) add<Copies>("props", model, KitMaterial::shared()).set(std::move(copies));
-}
-
-void MapView::find_lamps() {
-	// Furniture stands at the wall and lights the floor before it; what grows or burns in the mines, all around.
-	const vec3 ahead(0, 0, def->kind == MapKind::indoor ? 0.6f : 0);
-	std::vector<Copies::Copy> burning;
-	for (const Prop& prop: def->props) {
-		PropModels::Light light = PropModels::info(prop.id).light;
-		if (light.radius <= 0) continue;
-		if (!prop.params.c.empty()) light.colour = Colour(prop.params.c);
-		const vec3 foot = middle_of(prop.tile, prop.w, prop.h);
-		if (light.fire > 0) burning.push_back(flames_at(foot + light.flame, light.fire));
-		lights.push_back(lamp_at(foot + ahead, light));
-	}
-	if (!burning.empty()) static_cast<Copies&>(adopt(flames())).set(std::move(burning));
-	if (def->kind != MapKind::indoor || def->dim || def->greenhouse) return;
-	// Lamps hang from the ceiling, which is as little seen as the front wall. Each reaches nearly to the next, so
-	// that no dark pits are left between them, and corners are dim.
-	const vec2 size(def->width - 2, def->height - 2), count = glm::max(glm::round(size / 6.f), 1.f);
-	const vec2 apart = size / count;
-	const float reach = 0.78f * std::max(apart.x, apart.y), strength = 0.13f;
-	for (float row = 0.5f; row < count.y; ++row)
-		for (float col = 0.5f; col < count.x; ++col)
-			lights.push_back({{1 + col * apart.x, 0.03f, 1 + row * apart.y}, reach / 1.25f, strength});
-}
-
-// What the player has set down shines like the furniture of rooms, and flickers unless it is a lamp.
-static PropModels::Light light_of(const Item& item) {
-	if (item.model.family == "campfire")
-		return {.radius = 3.6f, .strength = 1.8f, .flicker = 1, .flame = {0, 0.04f, 0}, .fire = 1};
-	const bool hearth = item.model.form == "fireplace";
-	PropModels::Light light = PropModels::info(hearth           ? "fireplace"
-											   : item.light > 1 ? "floor_lamp"
-																: "table_lamp")
-								  .light;
-	light.flicker = item.model.form == "lamp" ? 0 : 1;
-	return light;
-}
-
-void MapView::light_things(const MapState& state) {
-	std::vector<FloorLamp> found;
-	std::vector<Copies::Copy> burning;
-	for (const auto& [tile, object]: state.objects) {
-		const Placed* thing = std::get_if<Placed>(&object);
-		const Item* item = thing ? ITEMS.find(thing->id) : nullptr;
-		if (!item || item->light == 0) continue;
-		const PropModels::Light light = light_of(*item);
-		const vec3 foot = middle_of(tile, 1, 1);
-		if (light.fire > 0) burning.push_back(flames_at(foot + light.flame, light.fire));
-		found.push_back(lamp_at(foot + vec3(0, 0, item->model.form == "fireplace" ? 0.6f : 0), light));
-	}
-	if (found == things) return;
-	things = std::move(found);
-	if (!fires && !burning.empty()) fires = &static_cast<Copies&>(adopt(flames()));
-	if (fires) fires->set(std::move(burning));
-	lamps_changed = true;
-}
-
-void MapView::set_lamp(Tile tile, float radius, float strength, float flicker) {
-	if (radius > 0) set_down.set(tile, {middle_of(tile, 1, 1) + vec3(0, 0.03f, 0), radius, strength, flicker});
-	else {
-		set_down.erase(tile);
-		std::erase_if(later, [&](const Building& one) { return one.tile == tile; });
-	}
-	lamps_changed = true;
-}
-
-void MapView::update_lamps() {
-	if (!std::exchange(lamps_changed, false)) return;
-	std::vector<FloorLamp> all = lights;
-	all.insert(all.end(), things.begin(), things.end());
-	for (const auto& each: set_down) all.push_back(each.second);
-	floor_picture->replace(floor_light(land, all, later));
-}
-
-void MapView::light(Values& world) const {
-	world.set("floor_light", floor_picture);
-	world.set("landscape", landscape_picture);
-	world.set("woods", greens_picture);
-	world.set("snow_lies", snow_picture);
-	const vec2 size(def->width + 2 * land.skirt, def->height + 2 * land.skirt);
-	world.set("floor_area", vec4(float(-land.skirt), float(-land.skirt), 1.f / size));
 }
