@@ -133,7 +133,7 @@ void ruin_statue(MeshKit& kit) {
 	moss(kit, {0.18f, 1.3f, 0.1f}, {0.16f, 0.06f, 0.14f});
 }
 
-void ruin_brazier(MeshKit& kit) {  // its flames are alive: MapView::light_cave()
+void ruin_brazier(MeshKit& kit) {  // its flames are alive: Light::fire
 	mat(kit, KIND_STONE);
 	kit.cylinder({}, 0.22f, 0.16f, 0.6f, "7a7466", 8);
 	kit.cylinder({0, 0.6f, 0}, 0.18f, 0.34f, 0.2f, "8a8476", 10);

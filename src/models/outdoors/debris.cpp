@@ -69,7 +69,7 @@ static void boulder(MeshKit& kit, const ModelParams& params, Rng& rng) {
 }
 
 // An old giant, felled long ago. It was sawn from the front, low and aslant, until it broke: there its fibres stand up.
-// Up to where the saw went is told for a trunk that stands straight (aslant() tilts it).
+// Up to where the saw went is told for a trunk that stands straight (big_stump() tilts it).
 constexpr float SAWN = 0.4f, STUMP = 0.4f;  // how high, and how thick there
 
 static void broken_edge(MeshKit& kit, Rng& rng, Colour wood, float tall) {

@@ -21,7 +21,7 @@ static void layer(MeshKit& kit, const Boughs& boughs, vec3 foot, float turn, Col
 		const Colour made = out == 0 ? colour.darkened(0.45f)
 							: i % 2  ? colour.darkened(0.26f)
 									 : colour.lightened(0.05f * out);
-		return made.faded(1 - 0.1f * (top ? std::max(out, 0.5f) : out));  // the shader's snow asks: snow_on_boughs()
+		return made.faded(1 - 0.1f * (top ? std::max(out, 0.5f) : out));  // the shader asks: out_on_bough()
 	};
 	struct Corner {
 		int spoke;
