@@ -24,9 +24,6 @@ class UiRoot;
 
 class Screen : public UI::Layer {
 public:
-	using Label = UI::Label;  // the world has labels and areas, too
-	using Area = UI::Area;
-
 	explicit Screen(UiRoot&);
 	UiRoot& ui;
 	Game& game;

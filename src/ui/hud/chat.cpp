@@ -24,7 +24,7 @@ Chat::Chat(Game& whole) : game(whole) {
 // That of the field stays free, or the lines would jump as it opens; but not in a low window.
 float Chat::below_log() const { return input->visible || room.size.y > 200 ? FIELD + GAP : 0; }
 
-float Chat::stand(UI::Area free) {
+float Chat::stand(Area free) {
 	room = free;
 	if (log->children().empty() && !input->visible) return 0;
 	return std::min(log->needed.y + below_log(), room.size.y);
@@ -46,7 +46,7 @@ void Chat::add_line(const std::string& who, const std::string& text) {
 
 void Chat::write(std::string_view name, std::string_view text) {
 	const Lettering letters = Kit::outlined(16, "fff6de", Colour(0.15f, 0.1f, 0.05f), 5);
-	auto& label = log->add<UI::Label>(Wording::plain(fmt::format("{}: {}", name, text)), letters);
+	auto& label = log->add<Label>(Wording::plain(fmt::format("{}: {}", name, text)), letters);
 	lines.push_back({label, LIFE});
 	if (lines.size() <= MOST_LINES) return;
 	if (lines[0].label) lines[0].label->remove();

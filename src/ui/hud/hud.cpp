@@ -42,7 +42,7 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	hint_panel->visible = false;
 	hint_panel->name = "Hint";
 	hint_panel->calls().event = [this](const Event& event) { return tap_hint(event); };
-	hint_label = &hint_panel->add<UI::Label>("", bold(16, Kit::ON_GLASS)).wrapping().aligned(0.5f);
+	hint_label = &hint_panel->add<Label>("", bold(16, Kit::ON_GLASS)).wrapping().aligned(0.5f);
 	build_place();
 	build_hotbar();
 
@@ -60,7 +60,7 @@ Hud::Hud(UiRoot& root) : ui(root), game(root.game) {
 	mine_chip->pad = {14, 6};
 	mine_chip->visible = false;
 	keeps_presses(*mine_chip);
-	chip_text = &mine_chip->add<UI::Label>("", bold(16, "fff0c8"));
+	chip_text = &mine_chip->add<Label>("", bold(16, "fff0c8"));
 }
 
 void Hud::build_corner() {
@@ -70,15 +70,15 @@ void Hud::build_corner() {
 	dial = &head.add<DayDial>();
 	dial->y = Stand::centre;
 	auto& words = head.add<Column>(0).growing();
-	time = &words.add<UI::Label>("", bold(24, Kit::ON_GLASS));
+	time = &words.add<Label>("", bold(24, Kit::ON_GLASS));
 	auto& day = words.add<Row>(6);
-	date = &day.add<UI::Label>("", bold(14, Kit::ON_GLASS_SOFT));
+	date = &day.add<Label>("", bold(14, Kit::ON_GLASS_SOFT));
 	season = &day.add<Image>(Art(), vec2(16));
 	weather = &head.add<Image>(Art(), vec2(30));
 	clock.add<Separator>(Colour(1, 1, 1, 0.1f));
 	auto& purse = clock.add<Row>(8);
 	purse.add<Image>(Art(icon("coin"), Kit::GOLD), vec2(20));
-	money = &purse.add<UI::Label>("", bold(19, Kit::ON_GLASS)).named("Money");
+	money = &purse.add<Label>("", bold(19, Kit::ON_GLASS)).named("Money");
 
 	bars = &corner->add<Grid>(1, vec2(8));
 	energy = &bars->add<StatBar>(StatBar::energy).growing();
@@ -94,8 +94,8 @@ void Hud::build_place() {
 	auto& place = keeps_presses(upper.add<Panel>(Kit::glass(16, 10))).add<Row>(12);
 	place.add<Image>(Art(icon("leaf"), Kit::GOLD), vec2(28));
 	auto& words = place.add<Column>(0).growing();
-	words.add<UI::Label>("@{title.subtitle}", plain(12, Kit::ON_GLASS_SOFT));
-	place_name = &words.add<UI::Label>("", bold(22, Kit::ON_GLASS)).wrapping(218);
+	words.add<Label>("@{title.subtitle}", plain(12, Kit::ON_GLASS_SOFT));
+	place_name = &words.add<Label>("", bold(22, Kit::ON_GLASS)).wrapping(218);
 
 	auto& grid = upper.add<Grid>(3, vec2(6));
 	for (const ScreenRow& screen: ui.known) {
@@ -110,9 +110,9 @@ void Hud::build_place() {
 
 	goal = &keeps_presses(left->add<Panel>(Kit::glass(16, 12)));
 	auto& lines = goal->add<Column>(2);
-	lines.add<UI::Label>("@{ui.today}", bold(12, Kit::GOLD));
-	goal_title = &lines.add<UI::Label>("", bold(17, Kit::ON_GLASS)).wrapping(250);
-	goal_progress = &lines.add<UI::Label>("", plain(13, Kit::ON_GLASS_SOFT)).wrapping(250).lines(3);
+	lines.add<Label>("@{ui.today}", bold(12, Kit::GOLD));
+	goal_title = &lines.add<Label>("", bold(17, Kit::ON_GLASS)).wrapping(250);
+	goal_progress = &lines.add<Label>("", plain(13, Kit::ON_GLASS_SOFT)).wrapping(250).lines(3);
 }
 
 void Hud::build_hotbar() {
@@ -122,8 +122,8 @@ void Hud::build_hotbar() {
 	hotbar->calls().event = [this](const Event& event) { return turn_row(event) || event.kind == Event::mouse_down; };
 	auto& head = column.add<Row>(12).padded({4, 0});
 	rows = &head.add<RowDots>().named("Rows");
-	item_name = &head.add<UI::Label>("", bold(15, Kit::ON_GLASS)).lines(1).growing();
-	action = &head.add<UI::Label>("", plain(13, Kit::ON_GLASS_SOFT));
+	item_name = &head.add<Label>("", bold(15, Kit::ON_GLASS)).lines(1).growing();
+	action = &head.add<Label>("", plain(13, Kit::ON_GLASS_SOFT));
 	pad_tools = &head.add<InputHintRow>();
 	auto& row = column.add<Row>(SLOT_GAP);
 	for (int i = 0; i < int(slots.size()); ++i) {

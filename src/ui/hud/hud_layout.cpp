@@ -160,7 +160,7 @@ void Hud::clear_sight(float seconds) {
 	const vec3 feet = game.player.position;
 	const auto left_foot = game.view.camera.screen_at(feet - SHOULDER, window);
 	const auto right_ear = game.view.camera.screen_at(feet + SHOULDER + HEAD, window);
-	UI::Area body{vec2(0), vec2(0)};
+	Area body{vec2(0), vec2(0)};
 	if (left_foot && right_ear) {
 		const vec2 low = ui.widgets.from_pixels(*left_foot), high = ui.widgets.from_pixels(*right_ear);
 		body = {{low.x, high.y}, {high.x - low.x, low.y - high.y}};

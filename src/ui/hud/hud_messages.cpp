@@ -87,14 +87,14 @@ void Feed::put_up(const News& news) {
 	if (!news.item.empty()) {
 		auto& row = panel.add<Row>(8);
 		row.add<ItemPicture>(ui, news.item, 34.f);
-		entries.push_back({panel, &row.add<UI::Label>("", bold(17, Kit::ON_GLASS)), news, news.life()});
+		entries.push_back({panel, &row.add<Label>("", bold(17, Kit::ON_GLASS)), news, news.life()});
 		return write_count(entries.back());
 	}
 	// Callers choose colours for paper; on dark glass they must be light.
 	const Colour ink = news.colour;
 	const float luminance = 0.2126f * ink.r + 0.7152f * ink.g + 0.0722f * ink.b;
-	auto& label = panel.add<UI::Label>(
-		news.text, bold(TEXT_SIZE, luminance < 0.35f ? Colour(Kit::ON_GLASS) : ink.lightened(0.25f)));
+	auto& label =
+		panel.add<Label>(news.text, bold(TEXT_SIZE, luminance < 0.35f ? Colour(Kit::ON_GLASS) : ink.lightened(0.25f)));
 	label.wrapping(TEXT_W);
 	entries.push_back({panel, &label, news, news.life()});
 }
@@ -130,7 +130,7 @@ void Feed::frame(double seconds) {
 // ---- one line near the top
 constexpr double TOAST_FADING = 0.4;
 
-Toast::Toast() : Fluent(Kit::glass()), label(add<UI::Label>("", bold(17, Kit::ON_GLASS)).aligned(0.5f)) {
+Toast::Toast() : Fluent(Kit::glass()), label(add<Label>("", bold(17, Kit::ON_GLASS)).aligned(0.5f)) {
 	pointer = Pointer::ignore;
 	visible = false;
 }
@@ -160,7 +160,7 @@ void Banner::frame(double seconds) {
 }
 
 void ChargeBar::draw(Canvas& canvas) {
-	const UI::Area whole{vec2(0), size}, inner = whole.grown(-2);
+	const Area whole{vec2(0), size}, inner = whole.grown(-2);
 	canvas.box(whole, Kit::glass(5, 0));
 	canvas.fill({inner.at, {std::max(inner.size.y, inner.size.x * value), inner.size.y}}, Kit::GOLD, 3);
 }

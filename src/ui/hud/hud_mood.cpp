@@ -40,10 +40,10 @@ void BossBar::frame(double seconds) {
 }
 
 void BossBar::draw(Canvas& canvas) {
-	const UI::Area whole{vec2(0), size}, inner = whole.grown(-4);
+	const Area whole{vec2(0), size}, inner = whole.grown(-4);
 	canvas.box(whole, Kit::box({0.1f, 0.06f, 0.04f, 0.88f}, "2a1a10", 3, 8));
 	const auto part = [&](float width, float height) {
-		return UI::Area{inner.at, {inner.size.x * width, inner.size.y * height}};
+		return Area{inner.at, {inner.size.x * width, inner.size.y * height}};
 	};
 	canvas.fill(part(trail, 1), "f2c14e", 4);
 	canvas.fill(part(frac, 1), "d8483a", 4);
@@ -56,8 +56,8 @@ BossBox::BossBox() : Fluent(2) {
 	visible = false;
 	auto& line = add<Row>(10);
 	line.packed = Stand::centre;
-	name_label = &line.add<UI::Label>("", Kit::outlined(24, "fff6de", "2a1a10", 8));
-	title_label = &line.add<UI::Label>("", Kit::outlined(16, "f2c14e", "2a1a10", 6));
+	name_label = &line.add<Label>("", Kit::outlined(24, "fff6de", "2a1a10", 8));
+	title_label = &line.add<Label>("", Kit::outlined(16, "f2c14e", "2a1a10", 6));
 	title_label->down = 0.85f;  // both stand on one line
 	health_bar = &add<BossBar>();
 }

@@ -43,7 +43,7 @@ void StatBar::frame(double seconds) {
 
 void StatBar::draw(Canvas& canvas) {
 	Panel::draw(canvas);
-	const UI::Area track{{14, 38}, {size.x - 28, 6}};
+	const Area track{{14, 38}, {size.x - 28, 6}};
 	canvas.fill(track, {1, 1, 1, 0.12f}, 3);
 	if (part() > 0) canvas.fill({track.at, {std::max(6.f, track.size.x * part()), 6}}, colour(), 3);
 }

@@ -125,7 +125,7 @@ void TouchControls::resize() {
 	for (Pad* pad: pads) pad->position = size - pad->place - pad->min_size * 0.5f;
 }
 
-void TouchControls::stand(UI::Area room, float part) {
+void TouchControls::stand(Area room, float part) {
 	x = y = Stand::free;
 	position = room.at;
 	pivot = vec2(0);

@@ -61,8 +61,7 @@ bool ItemSlot::event(const Event& event) {
 		return true;
 	case Event::mouse_move: finger_slides |= glm::distance(event.at, finger_from) > size.x / 3; return finger_down;
 	case Event::mouse_up:
-		if (std::exchange(finger_down, false) && UI::Area{vec2(0), size}.has(event.at))
-			click(event.button, event.shift);
+		if (std::exchange(finger_down, false) && Area{vec2(0), size}.has(event.at)) click(event.button, event.shift);
 		return true;
 	case Event::key_down:
 		if (event.key != Key::enter && event.key != Key::space) return false;
@@ -101,7 +100,7 @@ void ItemSlot::come_from(const ItemSlot& from) {
 // ---- looks
 void ItemSlot::draw(Canvas& canvas) {
 	if (!bare) draw_place(canvas);
-	const UI::Area whole{vec2(0), size};
+	const Area whole{vec2(0), size};
 	if (accent.a > 0) canvas.fill(whole.grown(-4), accent.faded(0.28f), 6);
 	if (selected) {
 		BoxStyle frame = boxes(on_glass).selected;
@@ -120,7 +119,7 @@ void ItemSlot::draw(Canvas& canvas) {
 }
 
 void ItemSlot::draw_place(Canvas& canvas) const {
-	const UI::Area whole{vec2(0), size};
+	const Area whole{vec2(0), size};
 	const auto mark = [&](const char* name, float side, float opacity) {
 		canvas.picture(Art(icon(name), Kit::INK_SOFT), {(size - side) * 0.5f, vec2(side)}, Colour(1, 1, 1, opacity));
 	};
@@ -139,7 +138,7 @@ void ItemSlot::draw_place(Canvas& canvas) const {
 }
 
 void ItemSlot::draw_item(Canvas& canvas) const {
-	const UI::Area inside = UI::Area{vec2(0), size}.grown(-size.x * (selected ? 0.08f : 0.11f));
+	const Area inside = Area{vec2(0), size}.grown(-size.x * (selected ? 0.08f : 0.11f));
 	if (const Art art = ui.icon(slot->id)) {
 		canvas.picture(art, {inside.at + vec2(0, 2), inside.size}, Colour(0, 0, 0, dimmed ? 0.06f : 0.18f));
 		canvas.picture(art, inside, Colour(1, 1, 1, dimmed ? 0.45f : 1));
@@ -170,7 +169,7 @@ void ItemSlot::draw_star(Canvas& canvas) const {
 void ItemSlot::draw_water(Canvas& canvas) const {
 	const size_t level = size_t(std::clamp<int64_t>(slot->d.lv.value_or(0), 0, std::size(FarmRules::CAN_CAPACITY) - 1));
 	const float part = std::clamp(float(*slot->d.water) / float(FarmRules::CAN_CAPACITY[level]), 0.f, 1.f);
-	const UI::Area track{{7, size.y - 9}, {size.x - 14, 4}};
+	const Area track{{7, size.y - 9}, {size.x - 14, 4}};
 	canvas.fill(track, {0.1f, 0.08f, 0.06f, 0.45f}, 2);
 	canvas.fill({track.at, {track.size.x * part, track.size.y}}, "5aa9e6", 2);
 }

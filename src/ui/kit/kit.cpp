@@ -90,7 +90,7 @@ Widget& veil(Widget& into, float darkness) {
 	auto& veil = into.add<Layer>().pointed(Pointer::stop);
 	veil.calls().draw = [darkness](Canvas& canvas) {
 		// The screen may end above the footer, and is scaled with its window: the night behind it goes on.
-		canvas.fill(UI::Area{vec2(0), canvas.size}.grown(canvas.size.y), Colour(0.05f, 0.07f, 0.05f, darkness));
+		canvas.fill(Area{vec2(0), canvas.size}.grown(canvas.size.y), Colour(0.05f, 0.07f, 0.05f, darkness));
 	};
 	return veil;
 }

@@ -7,9 +7,6 @@ class GameMenu;
 
 class MenuTab : public UI::Column {
 public:
-	using Label = UI::Label;
-	using Area = UI::Area;
-
 	explicit MenuTab(GameMenu&);
 
 	virtual void refresh() {}       // the state has changed

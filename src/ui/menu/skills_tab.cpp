@@ -55,7 +55,7 @@ void SkillsTab::add_skill(Widget& into, const SkillInfo& one, float name_width) 
 	auto& pips = row.add<Layer>().at_least(10 * 34, 22).standing(Stand::fill, Stand::centre);
 	pips.calls().draw = [level, colour = Colour(one.colour)](Canvas& canvas) {
 		for (int64_t i = 0; i < skills::MAX_LEVEL; ++i) {
-			const UI::Area pip{{float(i) * 34, 0}, {30, 22}};
+			const Area pip{{float(i) * 34, 0}, {30, 22}};
 			canvas.box(
 				pip, i < level ? Kit::box(Kit::GOLD, Kit::GOLD_DARK, 1, 2) : Kit::box(Kit::PAPER_DARK, NONE, 0, 2));
 		}

@@ -13,7 +13,7 @@ using namespace UI;
 namespace {
 struct Land {
 	std::string_view map;
-	UI::Area at;  // in parts of the whole
+	Area at;  // in parts of the whole
 	bool named = true;
 } constexpr LANDS[] = {
 	{"mountain", {{0.36f, 0.02f}, {0.42f, 0.30f}}},
@@ -41,7 +41,7 @@ std::shared_ptr<const MapDef> def_of(const GameState& state, std::string_view ma
 }
 
 // As large as its room on the board allows.
-UI::Area place_on(vec2 board, const Land& land, const MapDef& def) {
+Area place_on(vec2 board, const Land& land, const MapDef& def) {
 	const vec2 room = land.at.size * board, whole(def.width, def.height);
 	const vec2 shown = whole * std::min(room.x / whole.x, room.y / whole.y);
 	return {land.at.at * board + (room - shown) * 0.5f, shown};
@@ -61,7 +61,7 @@ Art paint_country(const GameState& state, vec2 board) {
 	std::vector<Countryside::Region> regions;
 	for (const Land& land: LANDS) {
 		const auto def = def_of(state, land.map);
-		const UI::Area place = place_on(board, land, *def);
+		const Area place = place_on(board, land, *def);
 		regions.push_back({def, place.at / tile, place.size.x / float(def->width) / tile});
 	}
 	const MapDef country = Countryside::around(regions, int(board.x / tile), ROWS);
@@ -109,7 +109,7 @@ void WorldMap::draw(Canvas& canvas) {
 	vec2 mark(0);
 	for (const Land& land: LANDS) {
 		const auto def = def_of(state, land.map);
-		const UI::Area place = place_on(size, land, *def);
+		const Area place = place_on(size, land, *def);
 		if (const auto found = painted().maps.find(land.map); found != painted().maps.end())
 			canvas.picture(found->second, place);
 		if (land.named) draw_name(canvas, land.map, place);
@@ -121,7 +121,7 @@ void WorldMap::draw(Canvas& canvas) {
 }
 
 // Beside its map: on it, it would hide the farmhouse.
-void WorldMap::draw_name(Canvas& canvas, std::string_view map, UI::Area picture) const {
+void WorldMap::draw_name(Canvas& canvas, std::string_view map, Area picture) const {
 	const std::string name = L::t(fmt::format("maps.names.{}", map));
 	const float letters = size.y < 360 ? 15 : 17;
 	const float wide = TextBlock::width_of(name, letters, {Weight::bold}) + 20, high = letters + 9;

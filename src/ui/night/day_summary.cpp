@@ -30,7 +30,7 @@ private:
 	void settle() const { ui.widgets.lay_out(); }  // so that the root already fits a new page into its first frame
 	Task<> play(double seconds, std::function<void(double part)> show);  // at once when the player hurries
 	Task<> wait(double seconds) { return play(seconds, nullptr); }
-	Task<> count(UI::Label*, int64_t from, int64_t to, double seconds);
+	Task<> count(Label*, int64_t from, int64_t to, double seconds);
 	Task<> pressed(UI::Button*);
 	void offer(UI::Button&) const;
 

@@ -23,7 +23,7 @@ Button& NightPages::next_button(Widget& page, const char* text) {
 
 // ---- the contest
 void NightPages::Bar::draw(Canvas& canvas) {
-	const UI::Area whole{vec2(0), size}, inside = whole.grown(-3);
+	const Area whole{vec2(0), size}, inside = whole.grown(-3);
 	canvas.box(whole, {.fill = Kit::PAPER_LIGHT, .edge = Kit::WOOD.faded(0.8f), .edge_width = 2, .radius = 8});
 	if (fill <= 0) return;
 	const vec2 filled{std::max(10.f, inside.size.x * fill), inside.size.y};

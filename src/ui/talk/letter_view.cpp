@@ -23,7 +23,7 @@ public:
 private:
 	void enclose(const Letter&);
 	UI::Panel* paper;
-	UI::Label *title, *body, *signature;
+	Label *title, *body, *signature;
 	UI::WrappingRow* enclosed;
 };
 }
