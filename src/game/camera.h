@@ -6,7 +6,6 @@
 class FollowCamera {
 public:
 	static constexpr float FOV = 30, PITCH = 44;  // degrees; the pitch is the way down to the ground
-	static constexpr float SMALLEST = 10, LARGEST = 22;
 
 	explicit FollowCamera(Camera&);  // which must outlive it
 	void shake(float amount) { jolt = std::max(jolt, std::min(amount, 0.8f)); }

@@ -129,7 +129,6 @@ private:
 	bool press(const Event&);
 	bool pinch(const Event&);
 	void turn_hotbar(int step);
-	void zoom(float by);
 	struct Click {  // with the right button
 		std::optional<SeenThing> thing;
 		vec3 ground;

@@ -77,10 +77,6 @@ void FarmGame::turn_hotbar(int step) {
 	select_hotbar(state->hotbar / 12 * 12 + column);
 }
 
-void FarmGame::zoom(float by) {
-	camera_size = std::clamp(camera_size + by, FollowCamera::SMALLEST, FollowCamera::LARGEST);
-}
-
 // Two fingers zoom. True: this one is no mouse.
 bool FarmGame::pinch(const Event& event) {
 	const auto apart = [this] { return glm::distance(fingers[0].at, fingers[1].at); };

@@ -5,6 +5,7 @@
 // The scene root hands on events, frames and drawing. Tasks that talk end before the interface does:
 //   Tasks tasks; Game game; UiRoot ui{game, tasks}; Scope scope{tasks};     // in this order
 #include "api/game.h"
+#include "engine/sound/sound.h"
 #include "ui/curtain.h"
 #include "ui/hud/chat.h"
 #include "ui/hud/hud.h"
@@ -70,7 +71,8 @@ public:
 	vec2 room() const { return widgets.size() - in_sight->pad.sum(); }  // in units, beside a phone's notch
 	static float scale_for(vec2 window, Device, float preference);      // pixels of a unit
 	float scale_preference() const { return preference; }
-	void set_scale_preference(float);  // 0.7 to 1.4, kept for the next time
+	void set_scale_preference(float);    // 0.7 to 1.4, kept for the next time
+	void set_volume(Mixer::Bus, float);  // 0 to 1, likewise
 
 	// ---- questions
 	bool blocks_world() const override { return blocks_time() || has_text_focus(); }

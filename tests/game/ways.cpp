@@ -115,7 +115,7 @@ TEST_CASE("the camera goes down for a float only as far as it takes to see it ab
 	FollowCamera eye(camera);
 	eye.covered = 0.17f;
 	const auto height = [&](vec3 point) { return camera.screen_at(point, vec2(1600, 900)).value_or(vec2(-1)).y / 900; };
-	for (const float size: {FollowCamera::SMALLEST, 13.5f, FollowCamera::LARGEST})
+	for (const float size: {Game::NEAREST, 13.5f, Game::FARTHEST})
 		for (const float row: {20.f, 46.f}) {
 			CAPTURE(size);
 			CAPTURE(row);
