@@ -83,7 +83,6 @@ public:
 				all.set(object[i].first, std::move(value));
 	}
 	Value* take(std::string_view key);  // null when the file has no such key
-	static constexpr bool reading = true;
 
 private:
 	Value::Object& object;
@@ -115,7 +114,6 @@ public:
 		for (const auto& [key, value]: all) (*this)(key, value);
 	}
 	void begin(std::string_view key);  // for writers of their own: the value follows
-	static constexpr bool reading = false;
 
 private:
 	std::string& out;

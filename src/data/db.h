@@ -11,8 +11,7 @@ inline Category category(std::string_view id) { return ITEMS[id].cat; }
 std::string category_name(Category category);
 std::string item_name(std::string_view id, const StackData& data = {});  // "Grape Wine", "Copper Hoe"
 std::string item_desc(std::string_view id);
-int stack_limit(std::string_view id);  // most that one slot holds
-inline bool is_edible(std::string_view id) { return ITEMS[id].edible.has_value(); }
+int stack_limit(std::string_view id);                                                    // most that one slot holds
 inline bool is_meal(std::string_view id) { return ITEMS[id].edible.value_or(-1) >= 0; }  // and makes nobody ill
 inline std::string_view crop_for_seed(std::string_view id) { return ITEMS[id].crop; }
 

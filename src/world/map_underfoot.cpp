@@ -1,5 +1,4 @@
 // What lies about on a map and takes no tile: people step onto it, and where something is put up it has been put away.
-#include "models/model_cache.h"
 #include "models/prop_models.h"
 #include "world/land/foot_shade.h"
 #include "world/map_view.h"

@@ -46,8 +46,8 @@ TEST_CASE("slots, and an unknown id") {
 	CHECK(DB::stack_limit("sea_pendant") == 1);
 	CHECK(DB::stack_limit("star_token") == 999);
 	CHECK(DB::stack_limit("no_such_item") == 999);
-	CHECK_FALSE(DB::is_edible("no_such_item"));
-	CHECK(DB::is_edible("life_elixir"));
+	CHECK_FALSE(DB::is_meal("no_such_item"));
+	CHECK(DB::is_meal("life_elixir"));
 	CHECK(DB::category("no_such_item") == Category::none);
 	CHECK(DB::sell_price("no_such_item", 3) == 0);
 }

@@ -1,6 +1,5 @@
 // The community hall's bundles and the museum's shelves.
 #include "base/ground.h"
-#include "base/text.h"
 #include "data/l10n.h"
 #include "data/villagers.h"
 #include "entities/story/story.h"

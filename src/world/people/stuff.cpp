@@ -1,7 +1,6 @@
 #include "world/people/stuff.h"
 
 #include "world/people/figure.h"
-#include "world/people/wardrobe.h"
 
 #include <cmath>
 
