@@ -141,7 +141,7 @@ TEST_CASE("the hint tells what the place offers, then of people, then about what
 	day.hold({"hoe"});
 	CHECK(hint(bin) == L::t("game_systems.update_hint.bin"));
 	day.hold({"iron_ore", 23});
-	CHECK(hint(bin) == L::t("input.rc.mouse") + ": Ship: Iron Ore ×23");
+	CHECK(hint(bin) == L::t("input.rc.mouse") + ": Ship Iron Ore ×23");
 
 	const Tile bed{30, 20};
 	day.here->map.objects.clear();

@@ -385,7 +385,7 @@ TEST_CASE("gamepad hints name what a press does") {
 	const std::pair<std::string, std::string> cases[] = {{"", L::t("pad.interact")}, {prefix + ": open", "open"},
 		{prefix + "：" + std::string(28, 'a'), std::string(28, 'a')},
 		{prefix + ": " + std::string(29, 'a'), L::t("pad.interact")}, {"A sign", L::t("pad.interact")},
-		{prefix + ": Ship: Iron Ore ×23", "Ship: Iron Ore ×23"}, {prefix + ": Ship: " + std::string(29, 'a'), "Ship"}};
+		{prefix + ": Ship Iron Ore ×23", "Ship Iron Ore ×23"}};
 	for (const auto& [hint, shown]: cases) {
 		farm.ui.set_hint(hint);
 		farm.play.frames(2);
