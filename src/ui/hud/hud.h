@@ -1,6 +1,6 @@
 #pragma once
 // What stands over the world during play: clock, money, bars, the hotbar, and the messages that come and go. It lets
-// presses through, but on its cards and buttons, and never takes the focus.
+// presses through, but on its buttons, slots and bars, and never takes the focus.
 #include "ui/hud/hint_row.h"
 #include "ui/hud/hud_messages.h"
 #include "ui/hud/hud_mood.h"
