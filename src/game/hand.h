@@ -52,7 +52,7 @@ private:
 	void begin(bool tap);
 	void begin_next();
 	bool leads_there();
-	bool in_vain() const;
+	bool in_vain(bool tap = false) const;
 	void show_hat();
 	bool offered(const Press&);
 	void aim();
