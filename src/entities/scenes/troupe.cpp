@@ -311,7 +311,7 @@ void Troupe::frame_picture() {
 			last = std::max(last, one->at.row);
 		}
 	const bool phone = game.ui->input_mode() == InputMode::touch;
-	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - (phone ? 0 : 1.5f);
+	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - (phone ? 0 : 2);
 }
 
 static float part_of(float time, float from, float length) { return std::clamp((time - from) / length, 0.f, 1.f); }
