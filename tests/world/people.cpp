@@ -221,9 +221,9 @@ TEST_CASE("a fish bends the rod, and once the line is in it is straight again") 
 	Shape& rod = farmer.rig.tool_socket().add<Shape>("held", HandTools::mesh("rod_bamboo"), nullptr);
 	const ModelRef straight = rod.model;
 	FishingLine line(farmer.scene);
-	line.show(farmer.rig, {2, 0, 2}, 0.35f, 9);
+	line.show(farmer.rig, {2, 0, 2}, 0.35f, 0.01f);
 	CHECK(rod.model == straight);
-	line.show(farmer.rig, {2, 0, 2}, 0, 9);
+	line.show(farmer.rig, {2, 0, 2}, 0, 0.01f);
 	CHECK(rod.model->bounds().high.y < 0.9f * straight->bounds().high.y);
 	line.take_in();
 	CHECK(rod.model == straight);

@@ -51,7 +51,7 @@ void IceAnglers::frame(float seconds) {
 		const float phase = one.hole.x + one.hole.z;
 		const bool pulls = one.until_bite < 0;
 		const float dip = pulls ? -0.07f + 0.04f * std::sin(30 * time) : 0.015f * std::sin(2.2f * time + phase);
-		one.line->show(*one.who, {one.hole.x, FLOATS + dip, one.hole.z}, pulls ? 0.03f : 0.12f, game.shown_size);
+		one.line->show(*one.who, {one.hole.x, FLOATS + dip, one.hole.z}, pulls ? 0.03f : 0.12f, game.pixel());
 		if (one.until_bite > -PULLS) continue;
 		one.until_bite = float(chance.real(FIRST, SELDOM));
 		game.fx.burst(Burst::water, one.hole, 8, 0.7f);

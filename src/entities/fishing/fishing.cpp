@@ -217,7 +217,7 @@ void FishingModule::show_line() {
 	if (!cast.bobber || cast.phase < casting) return;
 	const float time = cast.time;
 	const auto show = [this](vec3 at, float slack, float churned = 0) {
-		line.show(game.player.character(), at, slack, game.shown_size, churned);
+		line.show(game.player.character(), at, slack, game.pixel(), churned);
 	};
 	if (cast.phase == casting) {
 		const float part = (time - FLIGHT) / (CONTACT - FLIGHT);

@@ -1,7 +1,6 @@
 #include "world/effects/fishing_line.h"
 
 #include "engine/drawing/mesh_kit.h"
-#include "engine/window.h"
 #include "models/kit_material.h"
 #include "models/model_cache.h"
 #include "world/effects/spray.h"
@@ -53,7 +52,7 @@ void FishingLine::cut_hole(vec3 place) {
 	hole->position = place;
 }
 
-void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float seen, float churned) {
+void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float pixel, float churned) {
 	if (!bobber) {
 		bobber =
 			scene.add<Shape>("bobber", ModelCache::get("fishing:bobber", draw_bobber), KitMaterial::shared(), false);
@@ -72,7 +71,7 @@ void FishingLine::show(const CharacterRig& angler, vec3 at, float slack, float s
 		held->model = HandTools::bent(held->model, slack < TAUT);
 	}
 	const vec3 from = tip_of(held, angler), to = at + vec3(0, 0.21f, 0);
-	const float thick = std::max(THICK, LEAST * seen / std::max(1.f, float(Window::size().y)));
+	const float thick = std::max(THICK, LEAST * pixel);
 	std::vector<Copies::Copy> pieces;
 	vec3 last = from;
 	for (int i = 1; i <= PIECES; ++i) {
