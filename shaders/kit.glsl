@@ -378,8 +378,8 @@ vec3 edge_of_rock(Piece piece, vec3 to_eye, vec3 colour) {
 #endif
 
 #ifdef REVEAL
-// Masonry has no ore (Sky::vein). Earth and crumbled stone lie on the tops of its walls, and moss in cushions, thickest near
-// the rooms, where there is some light; not on the loose stones along their edges.
+// Masonry has no ore (Sky::vein). Earth and crumbled stone lie on the tops of its walls, and moss in cushions; not on the
+// loose stones along their edges. Around the floor all of it fades into the dark.
 void bury(Piece piece, inout Matter matter) {
 	float above = smoothstep(0.5, 0.8, piece.normal.y) * step(0.6, piece.at.y);
 	if (above <= 0.0 || vein.r > 0.0 || tells(piece.colour.a, BARE)) return;

@@ -126,7 +126,7 @@ float Rocks::depth(int col, int row) const {
 }
 
 void Rocks::rock(int col, int row) {
-	if (in_mine) buried = depth(col, row) * (zone == "ruins" ? 0.75f : 1.f);  // earth is dark enough
+	if (in_mine && zone != "ruins") buried = depth(col, row);  // on those lies earth, which is dark enough
 	const float x = float(col), z = float(row);
 	const bool inner = is_rock(col + 1, row) && is_rock(col - 1, row) && is_rock(col, row + 1) && is_rock(col, row - 1);
 	const float height = draw(1.8, 2.8) + (inner ? 0.5f : 0.f);
