@@ -7,7 +7,7 @@
 namespace FarmRules {
 // ---- answers
 Res refusal(std::string reason);
-std::string wrong_tool(Tool tool, const MapObject* thing);  // null: of several tiles, the first is free
+std::string wrong_tool(Tool tool, const MapObject& thing);
 Res done(Tile tile, std::string_view sound, int64_t consume = 0);
 void drop(Res& res, std::string_view id, int64_t n = 1, int64_t q = 0, const StackData& d = {});  // n 0: nothing
 void give_back(Res& res, std::string_view id);                                                    // what was put there
