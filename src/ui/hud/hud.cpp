@@ -131,7 +131,7 @@ void Hud::build_hotbar() {
 	auto& row = column.add<Row>(SLOT_GAP);
 	for (int i = 0; i < int(slots.size()); ++i) {
 		auto& slot = row.add<ItemSlot>(ui, i).named("Hot_" + std::to_string(i));
-		slot.on_glass = true;
+		slot.on_glass = slot.patient = true;
 		slot.takes_focus = Focus::never;
 		slot.pointer = Pointer::pass;
 		slot.clicked = [this](ItemSlot& at, MouseButton, bool) {
