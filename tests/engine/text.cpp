@@ -27,6 +27,9 @@ TEST_CASE("lines break where readers of each language expect it") {
 		{"他说：“好”", Script::chinese, 5.5f, "他说：“好”"},  // the two marks share their empty halves
 		{"カブを「たべる」", Script::japanese, 4, "カブを|「たべ|る」"},
 		{"コーヒーちょっと", Script::japanese, 5, "コーヒー|ちょっと"},  // a small letter takes the one before it along
+		{"作物が水を待っています。毎日、水をやりましょう。", Script::japanese, 23.75f,
+			"作物が水を待っています。毎日、水を|やりましょう。"},  // rather an early end than a broken word
+		{"ドアを右クリックして、外へ出ましょう。", Script::japanese, 12, "ドアを右クリックして、|外へ出ましょう。"},
 		{"순무를 심어요", Script::korean, 4, "순무를 |심어요"},
 		{"water the seeds", Script::korean, 3.6f, "water |the |seeds"},
 		{"a run-down farm", Script::korean, 3, "a run-|down |farm"},

@@ -159,7 +159,7 @@ TEST_CASE_FIXTURE(Held, "a night and letters with a gamepad alone") {
 	for (const PadButton closing: {PadButton::a, PadButton::b, PadButton::y}) {
 		over = false;
 		front->scope.start(letter(*this));
-		play.seconds(0.7);
+		play.frames(8);
 		CHECK(
 			ui.hints() == std::vector<Hint>{{"a", "Select"}, {"b", "Back"}});  // nothing to choose, nothing comes next
 		CHECK(focus() == "Close");

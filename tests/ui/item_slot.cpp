@@ -1,5 +1,6 @@
 #include "ui/kit/item_slot.h"
 #include "players/play.h"
+#include "ui/kit/card.h"
 
 #include <doctest/doctest.h>
 
@@ -8,7 +9,10 @@ struct Bag : Program {
 	Tasks tasks;
 	UI::Interface root{tasks};
 	ItemSlot& slot = root.page.add<ItemSlot>(GameUI::nobody(), 7).standing(UI::Stand::start, UI::Stand::start);
+	Card& card =
+		root.page.add<Card>([this] { told += "card "; }).at_least(60, 60).standing(UI::Stand::end, UI::Stand::start);
 	std::string told;
+	double slow = 1;  // how many frames' time a frame takes
 	Bag() {
 		slot.clicked = [this](ItemSlot& at, MouseButton button, bool shift) {
 			told += fmt::format("{}{}{} ", at.index, button == MouseButton::left ? "left" : "right", shift ? "!" : "");
@@ -20,7 +24,7 @@ struct Bag : Program {
 	void frame(double seconds) override {
 		tasks.frame(seconds);
 		tasks.go_on();
-		root.frame(seconds);
+		root.frame(seconds * slow);
 	}
 	void draw() override { root.draw(); }
 };
@@ -90,5 +94,26 @@ TEST_CASE("a slot tells of presses by mouse, key and finger") {
 		play.lift(0);
 		play.frames();
 		CHECK(told().find("7left") == std::string::npos);
+	}
+}
+
+TEST_CASE("on a slow phone a tap is no rest") {
+	Bag* bag = nullptr;
+	Play play([&] {
+		auto made = std::make_unique<Bag>();
+		bag = made.get();
+		return made;
+	});
+	play.frames();
+	bag->slow = 15;  // four frames a second
+	for (const auto& [on, frames, tells]: {std::tuple<UI::Widget*, int, const char*>(&bag->slot, 2, "7left"),
+			 {&bag->slot, 4, "rested"}, {&bag->card, 2, "card"}, {&bag->card, 4, ""}}) {
+		bag->told.clear();
+		play.touch(0, bag->root.to_pixels(on->area().centre()));
+		play.frames(frames);
+		play.lift(0);
+		play.frames();
+		for (const char* each: {"7left", "rested", "card"})
+			CHECK((bag->told.find(each) != std::string::npos) == (each == std::string_view(tells)));
 	}
 }

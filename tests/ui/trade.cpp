@@ -347,6 +347,22 @@ TEST_CASE_FIXTURE(Town, "the last piece closes the bundle, and it takes no more"
 	play.tap(Key::escape);
 }
 
+TEST_CASE_FIXTURE(Town, "who knows the way to a bundle presses on, and gives nothing by one press too many") {
+	state().inventory = Slots(GameState::SLOTS);
+	state().inventory[0] = Stack{"leek", 2};
+	const int pad = play.plug_in("Xbox Controller");
+	play.tap(pad, PadButton::a);
+	ui.open_menu("bundles", {.of = "crafts"});
+	play.frames();
+	play.tap(pad, PadButton::a);
+	CHECK(find("Bag_0"));
+	play.tap(pad, PadButton::a);
+	CHECK(has("leek") == 2);
+	play.seconds(0.6);
+	play.tap(pad, PadButton::a);
+	CHECK(has("leek") == 1);
+}
+
 TEST_CASE_FIXTURE(Town, "the museum takes one of each kind, and hurried clicks one piece") {
 	state().inventory[0] = Stack{"quartz", 3};
 	state().inventory[1] = Stack{"amethyst"};

@@ -39,16 +39,41 @@ static float advance(char32_t letter, char32_t next, Font font) {
 	return gap ? width / 2 : width;
 }
 
+// Japanese has no blanks, but its letters show where a word goes on: 水をやりましょう can break behind を, 14日 nowhere.
+static bool inside_word(char32_t before, char32_t after) {
+	enum Kind { other, hiragana, katakana, kanji, number };
+	const auto kind = [](char32_t letter) {
+		if (letter >= 0x3041 && letter < 0x30A0) return hiragana;
+		if (letter >= 0x30A1 && letter < 0x3100 && letter != U'・') return katakana;
+		if (letter >= '0' && letter <= '9') return number;
+		return letter == U'々' || (letter >= 0x4E00 && letter < 0xA000) ? kanji : other;
+	};
+	const Kind left = kind(before), right = kind(after);
+	if (left == other || right == other || before == U'を') return false;
+	return left == right || left == number || right == hiragana;
+}
+
+struct Broken {
+	int lines;
+	float last;  // how long that line is
+	int words;   // that go on in the next line
+};
+
 // A paragraph's last word does not stand alone: the lines above it end a little earlier, as long as they stay as many.
-// lines_in(width) tells their number and how long the last one is.
-static float room_for_company(float width, auto&& lines_in) {
-	const int most = lines_in(width).first;
+// So they do where that breaks fewer words.
+static float room_for_company(float width, auto&& broken_to) {
+	const int most = broken_to(width).lines;
+	int fewest = most;  // there are more lines than broken words
+	float best = width;
 	for (float room = width; most > 1 && room > 0.7f * width; room -= 0.03f * width) {
-		const auto [count, last] = lines_in(room);
-		if (count > most) break;
-		if (last >= 0.25f * width) return room;
+		const Broken now = broken_to(room);
+		if (now.lines > most) break;
+		if (now.last < 0.25f * width || now.words >= fewest) continue;
+		best = room;
+		fewest = now.words;
+		if (fewest == 0) break;
 	}
-	return width;
+	return best;
 }
 
 TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), text_end(text.size()) {
@@ -61,13 +86,15 @@ TextBlock::TextBlock(std::string_view text, const TextStyle& how) : style(how), 
 		const char32_t next = i + 1 < letters.size() ? letters[i + 1].letter : 0;
 		letters[i].advance = advance(letters[i].letter, next, style.font) * style.size;
 	}
-	const auto paragraph = [this](size_t first, float width) {
+	const Script script = style.font.script == Script::present ? Fonts::script() : style.font.script;
+	const auto paragraph = [&](size_t first, float width) {
 		style.width = width;
-		for (int count = 1;; ++count) {
+		for (Broken made{1, 0, 0};; ++made.lines) {
 			const size_t end = break_at(first);
-			float length = 0;
-			for (size_t i = first; i < end; ++i) length += letters[i].advance;
-			if (end >= letters.size() || letters[end].letter == '\n') return std::pair(count, length);
+			made.last = 0;
+			for (size_t i = first; i < end; ++i) made.last += letters[i].advance;
+			if (end >= letters.size() || letters[end].letter == '\n') return made;
+			made.words += script == Script::japanese && inside_word(letters[end - 1].letter, letters[end].letter);
 			first = end;
 		}
 	};

@@ -14,9 +14,9 @@ class UiRoot;
 class Hud : public UI::Layer {
 public:
 	explicit Hud(UiRoot&);
-	void refresh() { stale = true; }             // from the state; comes several times a frame, and is done once
-	void update_input_hints() { stale = true; }  // the player took up another device
-	float below() const;                         // between the hotbar and the window's lower edge
+	void refresh() { stale = true; }  // from the state; comes several times a frame, and is done once
+	void update_input_hints();        // the player took up another device
+	float below() const;              // between the hotbar and the window's lower edge
 	float covered() const;  // part of the window, from below, where the hotbar stands; on a phone the hint, too
 	vec2 middle() const;    // where the farmer is best seen, in parts of the window: between the thumbs of a phone
 	void show_hints(bool on, std::vector<Hint> instead = {});  // at the hotbar; not during screens and talks
@@ -50,6 +50,7 @@ private:
 	void show_hint();
 	bool offers_tap() const;
 	bool tap_hint(const Event&);
+	UI::Panel& add_card(Widget& into, float pad);
 	void build_corner();
 	void build_place();
 	void build_hotbar();
@@ -127,5 +128,6 @@ private:
 	Toast* note;
 	BossBox* boss;
 	UI::Panel* mine_chip;
+	std::vector<UI::Panel*> cards;  // they only tell
 	UI::Label* chip_text;
 };

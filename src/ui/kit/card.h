@@ -6,6 +6,7 @@
 //   card.read = [this](Card& by) { ui.tooltip->show_text(by, name, text); };
 //   card.faded = !affordable;                                // still takes focus and presses, and answers why not
 #include "engine/ui/button.h"
+#include "ui/kit/finger_rest.h"
 
 class Card : public UI::Fluent<Card, UI::Button> {
 public:
@@ -27,5 +28,5 @@ private:
 		if (now && read) read(*this);
 	}
 	bool by_finger = false;
-	double rests = 0;  // seconds
+	FingerRest rest;
 };

@@ -42,7 +42,7 @@ void ItemSlot::click(MouseButton button, bool shift) {
 }
 
 void ItemSlot::frame(double seconds) {
-	if (!finger_down || finger_slides || (finger_rests += seconds) < REST) return;
+	if (!finger_down || finger_slides || patient || !rest.reads(seconds)) return;
 	finger_down = false;
 	const auto call = rested;
 	if (call) call(*this);
@@ -56,7 +56,7 @@ bool ItemSlot::event(const Event& event) {
 			finger_down = true;
 			finger_slides = false;
 			finger_from = event.at;
-			finger_rests = 0;
+			rest.begin();
 		} else click(event.button, event.shift);
 		return true;
 	case Event::mouse_move: finger_slides |= glm::distance(event.at, finger_from) > size.x / 3; return finger_down;

@@ -10,6 +10,7 @@
 #include "api/ui.h"
 #include "engine/ui/ui.h"
 #include "state/stack.h"
+#include "ui/kit/finger_rest.h"
 
 class ItemSlot : public UI::Fluent<ItemSlot> {
 public:
@@ -31,7 +32,7 @@ public:
 	// has rested there has only read, unless `rested` does something.
 	std::function<void(ItemSlot&, MouseButton, bool shift)> clicked;
 	std::function<void(ItemSlot&)> rested;
-	static constexpr double REST = 0.4;  // seconds
+	bool patient = false;  // however long a finger has rested, it chooses
 	// On: pointer or focus has come, each by itself, as the player may have looked elsewhere meanwhile. Off: both are gone.
 	std::function<void(ItemSlot&, bool on)> hovered;
 
@@ -66,8 +67,8 @@ private:
 	void draw_water(UI::Canvas&) const;
 
 	GameUI& ui;
-	vec2 gliding{0};          // that its goods still have to glide
-	double finger_rests = 0;  // seconds
+	vec2 gliding{0};  // that its goods still have to glide
+	FingerRest rest;
 	vec2 finger_from{0};
 	bool finger_down = false, finger_slides = false, pointed_at = false, has_focus = false;
 };

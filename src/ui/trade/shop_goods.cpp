@@ -37,7 +37,7 @@ public:
 	void draw(Canvas& canvas) override {
 		const Art art = ui.icon(id);
 		if (!art) return;
-		const UI::Area whole{vec2(0), size};
+		const Area whole{vec2(0), size};
 		canvas.picture(art, {whole.at + vec2(0, 2), whole.size}, Colour(0, 0, 0, 0.16f));
 		canvas.picture(art, whole);
 	}
@@ -64,10 +64,10 @@ GoodsRow::GoodsRow(UiRoot& root, StockRow sold, std::function<void(const StockRo
 	show_picture(*face);
 	auto& words = face->add<Column>(0).growing();
 	words.y = Stand::centre;
-	words.add<UI::Label>(title(), bold(17)).shrinking(12);
+	words.add<Label>(title(), bold(17)).shrinking(12);
 	const bool service = row.special != Service::none && face_of(row)->picture[0];
-	if (!service) words.add<UI::Label>(DB::item_desc(row.id), Kit::SMALL).wrapping().lines(3);
-	price = &face->add<UI::Label>("", bold(17, Kit::GOLD_DARK));
+	if (!service) words.add<Label>(DB::item_desc(row.id), Kit::SMALL).wrapping().lines(3);
+	price = &face->add<Label>("", bold(17, Kit::GOLD_DARK));
 	known = &face->add<Image>(Art(::icon("check"), Kit::GREEN), vec2(22));
 	if (comes_in_fives()) {
 		five = &face->add<Button>("×5", [this] { buy(5); });
