@@ -101,6 +101,7 @@ public:
 	virtual bool blocks_time() const { return false; }    // a screen or a talk
 	virtual bool mouse_over_ui() const { return false; }  // clicks there are not meant for the world
 	virtual InputMode input_mode() const { return InputMode::mouse; }
+	virtual bool compact() const { return false; }  // in a low window, as on phones, talks cover half of the picture
 
 	// ---- messages
 	virtual void toast(std::string, float /*seconds*/ = 3) {}  // one short line; the next takes its place

@@ -67,7 +67,7 @@ public:
 	std::vector<Hint> hints() const { return footer_hints->actions(); }  // in the footer
 
 	static constexpr float LOW = 600;  // units: in a window that is not even so high, screens use their compact size
-	bool compact() const { return low; }
+	bool compact() const override { return low; }
 	vec2 room() const { return widgets.size() - in_sight->pad.sum(); }  // in units, beside a phone's notch
 	static float scale_for(vec2 window, Device, float preference);      // pixels of a unit
 	float scale_preference() const { return preference; }

@@ -1,4 +1,5 @@
 // The eight feasts on the real maps: who stands where, what may be done, and what each leaves behind.
+#include "data/villagers.h"
 #include "entities/festivals/feasts.h"
 #include "feasting.h"
 #include "must.h"
@@ -125,5 +126,21 @@ TEST_CASE("each feast is played to its end, and leaves what it promised") {
 		if (feast.id == "luau") CHECK(day.has("kale") == kale - 1);
 		if (feast.id == "harvest_fair") CHECK(day.state->money > money);
 		if (feast.id == "harvest_fair") CHECK(day.state->stat("star_token") > 150);
+	}
+}
+
+TEST_CASE("who makes room for the player steps into no stall and no table") {
+	for (const Festival& feast: Calendar::FESTIVALS) {
+		Feasting day(feast);
+		for (const Villager& one: VILLAGERS) {
+			const Object* const body = day.ask<Villagers>().body(std::string(one.id));
+			if (!body || !day.walkable(tile_at(body->position))) continue;
+			CAPTURE(fmt::format("{} {}", feast.id, one.id));
+			for (const float side: {-0.3f, 0.3f}) {
+				day.player.position = body->position + vec3(side, 0, 0);
+				for (int i = 0; i < 10; ++i) day.frame(0.1);
+				CHECK(day.walkable(tile_at(body->position)));
+			}
+		}
 	}
 }

@@ -297,7 +297,7 @@ Task<> Troupe::act(std::string who, std::string what) {
 	}
 }
 
-// Talks cover the lower part, of phones nearly half: whoever stands nearest to the eye stays above them.
+// Talks cover the lower part, of low windows nearly half: whoever stands nearest to the eye stays above them.
 void Troupe::frame_picture() {
 	if (framed) {
 		sight->tiles = framed->x;
@@ -310,8 +310,7 @@ void Troupe::frame_picture() {
 			first = std::min(first, one->at.row);
 			last = std::max(last, one->at.row);
 		}
-	const bool phone = game.ui->input_mode() == InputMode::touch;
-	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - (phone ? 0 : 2);
+	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - (game.ui->compact() ? 0 : 2);
 }
 
 static float part_of(float time, float from, float length) { return std::clamp((time - from) / length, 0.f, 1.f); }

@@ -50,6 +50,7 @@ struct Around {
 	Object& entities;  // where their bodies go
 	vec2 player;
 	std::function<float(vec2 point)> footing;  // how high one stands there
+	std::function<bool(Tile)> walkable;
 };
 
 namespace Neighbours {

@@ -77,7 +77,8 @@ void VillagersModule::enter_map(Ctx& here) {
 
 std::optional<Around> VillagersModule::around() const {
 	if (!game.here || !game.entities) return {};
-	return Around{*game.here, *game.entities, game.player.ground(), [this](vec2 point) { return game.footing(point); }};
+	return Around{*game.here, *game.entities, game.player.ground(), [this](vec2 point) { return game.footing(point); },
+		[this](Tile tile) { return game.walkable(tile); }};
 }
 
 void VillagersModule::settle(Neighbour& one) {
