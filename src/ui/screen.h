@@ -41,7 +41,7 @@ public:
 	virtual bool lies_above() const { return false; }  // over the open screen, not in its place; goes with it
 	virtual bool stays() const { return false; }       // the title: only a game that begins ends it
 	virtual bool blocks() const { return true; }       // world and clock stand still, and the keys are its own
-	// A double press there spends and moves nothing unawares: its second half counts, too.
+	// A double press there spends, moves and closes nothing unawares: its second half counts, too.
 	virtual bool harmless() const { return stays() || is_awaited(); }
 
 	// What it needs to look right, in units; in a window with less it is drawn smaller. Compact: the window is low.

@@ -159,7 +159,7 @@ TEST_CASE_FIXTURE(Held, "a night and letters with a gamepad alone") {
 	for (const PadButton closing: {PadButton::a, PadButton::b, PadButton::y}) {
 		over = false;
 		front->scope.start(letter(*this));
-		play.frames(8);
+		play.seconds(0.7);
 		CHECK(
 			ui.hints() == std::vector<Hint>{{"a", "Select"}, {"b", "Back"}});  // nothing to choose, nothing comes next
 		CHECK(focus() == "Close");

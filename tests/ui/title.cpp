@@ -181,6 +181,9 @@ TEST_CASE_FIXTURE(Title, "a gamepad alone begins a farm, and needs no letters") 
 	tap(PadButton::a);
 	CHECK(front->ui.current_name() == "letter");
 	tap(PadButton::a);
+	CHECK(front->ui.current_name() == "letter");  // the second half of a double press leaves it open to be read
+	play->seconds(0.7);
+	tap(PadButton::a);
 	play->seconds(0.5);
 	CHECK(front->game.state);
 	if (!front->game.state) return;
