@@ -99,8 +99,18 @@ static float straight_on(const std::vector<vec2>& way, size_t next, vec2 left) {
 	return length;
 }
 
+// Who comes fast out of a turn is a little beside the next point: he doesn't ride back for it.
+bool ClickWalk::passed(vec2 player) const {
+	constexpr float BESIDE_IT = 0.45f;  // tiles
+	const vec2 off = player - way[next];
+	if (glm::length(off) <= THERE) return true;
+	const bool between = next > 0 && next + 1 < way.size();
+	return between && glm::length(off) < BESIDE_IT && glm::dot(off, way[next] - way[next - 1]) > 0 &&
+		   glm::dot(off, way[next + 1] - way[next]) > 0;
+}
+
 vec2 ClickWalk::steer(vec2 player, float speed, float seconds, const Free& free) {
-	while (next < way.size() && glm::distance(way[next], player) <= THERE) ++next;
+	while (next < way.size() && passed(player)) ++next;
 	if (next >= way.size() || !free(way[next])) {  // arrived, or something has moved into the way
 		stop();
 		return vec2(0);

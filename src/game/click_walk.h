@@ -34,6 +34,8 @@ public:
 	void moved(float distance, float seconds);  // gives up where the player is held in place
 
 private:
+	bool passed(vec2 player) const;  // the next point
+
 	std::vector<vec2> way;
 	size_t next = 0;
 	float stuck = 0;

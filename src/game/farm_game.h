@@ -108,6 +108,7 @@ private:
 	bool set_off(std::vector<vec2> way, vec2 to);
 	std::vector<vec2> way_to(const SeenThing&);
 	Tile nearest_part(Tile hit);
+	std::optional<vec3> before_house(vec3 ground) const;
 	bool hides(const SeenThing&) const;
 	void keep_up(float seconds);
 	void arrive();
@@ -131,7 +132,7 @@ private:
 	void turn_hotbar(int step);
 	struct Click {  // with the right button
 		std::optional<SeenThing> thing;
-		vec3 ground;
+		vec3 ground, goal;
 		double when;  // in the world's seconds
 	};
 	void right_press(vec2 pixel);

@@ -43,6 +43,8 @@ struct Clicker : Farmer {
 		if (def.door_at(out)) return std::abs(away.col) <= 1 && away.row <= 0 && away.row >= -3;
 		const bool past = ground.col < 0 || ground.row < 0 || ground.col >= def.width || ground.row >= def.height;
 		const int beside = std::min(std::abs(away.col), std::abs(away.row));
+		if (def.kind == MapKind::indoor && away == Tile{0, -1})
+			return Maps::way_out(def, out)->to != "farm";  // the mat
 		return away == Tile() || (past && beside <= 1 && def.kind == MapKind::outdoor);
 	}
 	// Where he is going.
@@ -64,8 +66,10 @@ TEST_CASE("a right click anywhere moves him, does something or thuds, and leads 
 	};
 	Clicker one;
 	MUST(one.wait());
-	for (const Stage& stage: {Stage{"farm", {40, 34}, 8}, {"farm", {26, 14}, 16}, {"town", {30, 12}, 6},
-			 {"forest", {20, 20}, 6}, {"farmhouse", {5, 5}, 20}, {"mine_3", {-1, -1}, 6}}) {
+	for (const Stage& stage:
+		{Stage{"farm", {40, 34}, 8}, {"farm", {26, 14}, 16}, {"town", {30, 12}, 6}, {"forest", {20, 20}, 6},
+			{"beach", {12, 20}, 6}, {"mountain", {46, 10}, 6}, {"farmhouse", {5, 5}, 20}, {"store", {5, 8}, 20},
+			{"greenhouse", {7, 10}, 8}, {"mine_entrance", {6, 8}, 8}, {"mine_3", {-1, -1}, 6}}) {
 		CAPTURE(std::string(stage.map));
 		MUST(one.go(stage.map, stage.near));
 		one.play.seconds(0.6);

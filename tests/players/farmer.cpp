@@ -247,8 +247,15 @@ vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
 	};
 	size_t next = std::min(way.size() - 1, size_t(6));
 	while (next > 0 && all.at(all.from_pixels(seen(way[next])))) --next;
-	play.click(seen(way[next]), MouseButton::right);
-	return way[next];
+	// What lies behind a roof is not seen: a click there leads before the house.
+	const auto led_astray = [&] {
+		const Object* const mark = game->view.scene.find("goal");
+		return mark && mark->visible && glm::distance({mark->position.x, mark->position.z}, way[next]) > 2;
+	};
+	for (;; --next) {
+		play.click(seen(way[next]), MouseButton::right);
+		if (next == 0 || !led_astray()) return way[next];
+	}
 }
 
 bool Farmer::leave_by(const std::string& to) {
