@@ -458,6 +458,27 @@ TEST_CASE("who clicks on a tree out of reach hears of a stone ahead, not of gras
 	}
 }
 
+TEST_CASE("what is pressed out of reach costs neither the bed on the way there nor water that it doesn't need") {
+	Handy one;
+	const Tile ahead = FIELD + Tile{1, 0}, far = FIELD + Tile{3, 0};
+	one.farm().objects.set(far, Rock{});
+	one.till(ahead);
+	one.hold({"pickaxe"});
+	one.play.click(one.pixel(far));
+	one.rest();
+	CHECK(one.farm().soil.contains(ahead));
+
+	one.farm().objects.clear();
+	one.till(far);
+	one.hold({"watering_can", 1, 0, {.water = 5}});
+	for (int i = 0; i < 2; ++i) {  // the first press waters the dry one before him
+		one.play.click(one.pixel(far));
+		one.rest();
+		CHECK(one.state().hotbar_slot()->d.water == 4);
+	}
+	CHECK(one.farm().soil[ahead].wet);
+}
+
 TEST_CASE("he slides around a corner that half of his feet meet") {
 	Handy one;
 	for (const int side: {-1, 1}) {
