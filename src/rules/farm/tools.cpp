@@ -46,12 +46,6 @@ void till(const Ctx& ctx, Tile tile, Res& res) {
 	show(res, TileFx::dirt, tile);
 }
 
-bool gives_water(const Ctx& ctx, Tile tile) {
-	if (Maps::is_water(*ctx.def, tile)) return true;
-	const FarmBuilding* building = building_at(ctx, tile);
-	return building && building->id == "well";
-}
-
 void water(const Ctx& ctx, const std::vector<Tile>& tiles, Res& res) {
 	const Tile first = tiles.front();
 	const int64_t full = CAN_CAPACITY[std::clamp<int64_t>(tool_level(ctx.can), 0, std::size(CAN_CAPACITY) - 1)];
@@ -151,6 +145,12 @@ void scythe(const Ctx& ctx, Tile tile, Res& res) {
 bool FarmRules::can_till(const Ctx& ctx, Tile tile) {
 	const bool free = !obj_at(ctx, tile) && !soil_at(ctx, tile) && !ctx.map.floor.contains(tile);
 	return free && !built_over(ctx, tile) && Maps::tillable(*ctx.def, tile);
+}
+
+bool FarmRules::gives_water(const Ctx& ctx, Tile tile) {
+	if (Maps::is_water(*ctx.def, tile)) return true;
+	const FarmBuilding* building = building_at(ctx, tile);
+	return building && building->id == "well";
 }
 
 Res FarmRules::use_tool(const Ctx& ctx, std::string_view tool, int64_t level, const std::vector<Tile>& tiles) {
