@@ -106,9 +106,10 @@ private:
 	ClickWalk::Free feet() const;
 	ClickWalk::Free ways_to(Tile meant);
 	bool set_off(std::vector<vec2> way, vec2 to);
+	bool walk_to(vec2);
 	std::vector<vec2> way_to(const SeenThing&);
 	Tile nearest_part(Tile hit);
-	std::optional<vec3> before_house(vec3 ground) const;
+	std::optional<vec2> before_house(vec3 ground) const;
 	bool hides(const SeenThing&) const;
 	void keep_up(float seconds);
 	void arrive();
@@ -132,8 +133,9 @@ private:
 	void turn_hotbar(int step);
 	struct Click {  // with the right button
 		std::optional<SeenThing> thing;
-		vec3 ground, goal;
-		double when;  // in the world's seconds
+		vec3 ground;
+		std::optional<vec2> before_house;  // if he means one: what stands there is not touched
+		double when;                       // in the world's seconds
 	};
 	void right_press(vec2 pixel);
 	void answer(Click);

@@ -122,9 +122,9 @@ void FarmGame::right_press(vec2 pixel) {
 	constexpr int AFAR = 12;                                                   // tiles
 	const std::optional<Tile> struck = SeenThing::struck(*this, pixel, AFAR);  // by its crown: not the grass behind it
 	const vec3 meant = struck ? middle(*struck) : *ground;
-	std::optional<vec3> house = before_house(*ground);
+	std::optional<vec2> house = before_house(*ground);
 	if (struck && !before_house(meant)) house.reset();  // the tree stands before it or beside it
-	const Click click{hand.seen(), meant, house.value_or(meant), elapsed};
+	const Click click{hand.seen(), meant, house, elapsed};
 	if (player.is_busy()) late = click;
 	else answer(click);
 }
@@ -135,7 +135,7 @@ void FarmGame::answer(Click click) {
 	if (click.thing && click.thing->answers(*this)) return hand.reach_for(*click.thing);
 	if (hand.talk_to({tile_at(click.ground)})) return;
 	if (!here || blocked() || player.is_busy() || hand.charging()) return;
-	if (!lead_to(click.goal)) stay(click.ground);
+	if (!(click.before_house ? walk_to(*click.before_house) : lead_to(click.ground))) stay(click.ground);
 }
 
 void FarmGame::answer_late_click() {

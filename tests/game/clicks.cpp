@@ -405,6 +405,21 @@ TEST_CASE("a right click on a roof leads before the house, but where it makes wa
 	CHECK(std::abs(led.col) + std::abs(led.row) == 1);
 }
 
+TEST_CASE("a right click on a roof opens no chest that stands before the house") {
+	Visitor one(Hands::keys);
+	one.begin();
+	MUST(one.wait());
+	MUST(one.go("farm"));
+	const Tile door = one.door_to("farmhouse").value_or(Tile());
+	for (int i = -3; i <= 3; ++i) one.state().map_state("farm").objects.set(door + Tile{i, 1}, Placed{.id = "chest"});
+	MUST(one.go("farm", door + Tile{0, 5}));
+	one.play.seconds(1);
+	one.press(one.building("farmhouse_0"));
+	one.play.seconds(2);
+	CHECK(one.game->player.tile().row == door.row + 2);
+	CHECK(one.screen().empty());
+}
+
 TEST_CASE("a right click on a shelf in the shop leads before it or beside it, wherever it is hit") {
 	Visitor one(Hands::keys);
 	one.begin();
