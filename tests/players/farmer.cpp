@@ -248,14 +248,19 @@ vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
 	size_t next = std::min(way.size() - 1, size_t(6));
 	while (next > 0 && all.at(all.from_pixels(seen(way[next])))) --next;
 	// What lies behind a roof is not seen: a click there leads before the house.
-	const auto led_astray = [&] {
+	const auto led_astray = [&](vec2 meant) {
 		const Object* const mark = game->view.scene.find("goal");
-		return mark && mark->visible && glm::distance({mark->position.x, mark->position.z}, way[next]) > 2;
+		return mark && mark->visible && glm::distance({mark->position.x, mark->position.z}, meant) > 2;
 	};
-	for (;; --next) {
-		play.click(seen(way[next]), MouseButton::right);
-		if (next == 0 || !led_astray()) return way[next];
+	const auto click = [&](size_t point) {
+		play.click(seen(way[point]), MouseButton::right);
+		return way[point];
+	};
+	for (size_t nearer = next; nearer > 0; --nearer) {
+		const vec2 meant = click(nearer);
+		if (!led_astray(meant)) return meant;
 	}
+	return click(next);
 }
 
 bool Farmer::leave_by(const std::string& to) {
