@@ -121,8 +121,8 @@ void FarmGame::right_press(vec2 pixel) {
 	if (!ground) return;
 	constexpr int AFAR = 12;                                             // tiles
 	std::optional<Tile> struck = SeenThing::struck(*this, pixel, AFAR);  // by its crown: not the grass behind it
-	// But over a stone that he is beside already, he means the ground behind it.
-	if (struck && hand.beside(*struck) && !hides({*struck})) struck.reset();
+	// But where he is beside it already he means the ground, which a stone shows, and a tree to whoever is behind it.
+	if (struck && hand.beside(*struck) && (player.tile().row < struck->row || !hides({*struck}))) struck.reset();
 	const vec3 meant = struck ? middle(*struck) : *ground;
 	std::optional<vec2> house = before_house(*ground);
 	if (struck && !before_house(meant)) house.reset();  // the tree stands before it or beside it

@@ -247,10 +247,10 @@ vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
 	};
 	size_t next = std::min(way.size() - 1, size_t(6));
 	while (next > 0 && all.at(all.from_pixels(seen(way[next])))) --next;
-	// What lies behind a roof is not seen: a click there leads before the house.
-	const auto led_astray = [&](vec2 meant) {
+	// What lies behind a roof or a crown is not seen: a click there leads before the house or to the tree.
+	const auto leads_there = [&](vec2 meant) {
 		const Object* const mark = game->view.scene.find("goal");
-		return mark && mark->visible && glm::distance({mark->position.x, mark->position.z}, meant) > 2;
+		return mark && mark->visible && glm::distance({mark->position.x, mark->position.z}, meant) < 2;
 	};
 	const auto click = [&](size_t point) {
 		play.click(seen(way[point]), MouseButton::right);
@@ -258,7 +258,7 @@ vec2 Farmer::click_ahead(const std::vector<vec2>& way) {
 	};
 	for (size_t nearer = next; nearer > 0; --nearer) {
 		const vec2 meant = click(nearer);
-		if (!led_astray(meant)) return meant;
+		if (leads_there(meant)) return meant;
 	}
 	return click(next);
 }
