@@ -488,6 +488,17 @@ TEST_CASE("who clicks on a tree out of reach hears of a stone ahead, not of gras
 	}
 }
 
+TEST_CASE("a short cast at water that lies aslant goes where there is some beside him") {
+	for (const Hands hands: {Hands::keys, Hands::fingers}) {
+		Handy one(hands, "farm", {42, 11});
+		one.hold({"rod_bamboo"});
+		if (hands == Hands::keys) one.play.click(one.pixel({44, 7}));
+		else one.play.tap(one.pixel({44, 7}));
+		one.play.seconds(1);
+		CHECK(one.game->ask<Fishing>().bobber());
+	}
+}
+
 TEST_CASE("what is pressed out of reach costs neither the bed on the way there nor water that it doesn't need") {
 	Handy one;
 	const Tile ahead = FIELD + Tile{1, 0}, far = FIELD + Tile{3, 0};

@@ -84,7 +84,7 @@ void FishingModule::start_charge() {
 	begin(charging);
 }
 
-// To the side that the player means. Of a tile at his corner, that may be the one or the other.
+// To the side that the player means. Of water that lies aslant, that may be the one or the other.
 void FishingModule::throw_line(Tile at) {
 	const float charge = cast.charge;
 	game.ui->set_charge(0);
@@ -94,7 +94,8 @@ void FishingModule::throw_line(Tile at) {
 	const auto water = [&](Tile side) {
 		return Angling::landing(*game.here->def, player.position.x, player.position.z, side, charge);
 	};
-	if (const Tile other = away - way; away != way && other != Tile{0, 0} && !water(way) && water(other)) way = other;
+	const vec2 aslant = way.col == 0 ? vec2(away.col, 0) : vec2(0, away.row);
+	if (aslant != vec2(0) && !water(way) && water(Player::dir4(aslant))) way = Player::dir4(aslant);
 	if (!game.player.act(HumanAction::cast, {.kind = Deed::cast, .target = player.tile() + way}, 1)) return stop();
 	game.sfx("cast", -6);
 	cast.bobber = water(way);
