@@ -239,6 +239,12 @@ struct Rehearsal {
 				tell(fmt::format(
 					"{} is behind the card or out of sight at {:.2f} {:.2f}", who, seen.x / aspect, seen.y));
 		}
+		if (scene.id != "intro" || one.visitor.low || at->what == SceneStep::choice) return;
+		for (const auto& thing: one.entities->children()) {  // the seeds that have trickled out are what it is about
+			if (thing->name != "on stage") continue;
+			const vec3 place = static_cast<const Copies&>(*thing).copies()[0].at[3];
+			if (one.view.camera.screen_at(place, {aspect, 1}).value_or(vec2(2)).y > card) tell("seeds behind the card");
+		}
 	}
 	void tell(const std::string& fault) {
 		CHECK_MESSAGE(!faults.insert(fault).second, scene.id, " ", fault, " at step ", at - scene.script.data());

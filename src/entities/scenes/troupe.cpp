@@ -297,7 +297,8 @@ Task<> Troupe::act(std::string who, std::string what) {
 	}
 }
 
-// Talks cover the lower part, of low windows nearly half: whoever stands nearest to the eye stays above them.
+// Talks cover the lower part, of low windows nearly half: whoever stands nearest to the eye stays above them, with what lies
+// before him.
 void Troupe::frame_picture() {
 	if (framed) {
 		sight->tiles = framed->x;
@@ -310,7 +311,11 @@ void Troupe::frame_picture() {
 			first = std::min(first, one->at.row);
 			last = std::max(last, one->at.row);
 		}
-	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - (game.ui->compact() ? 0 : 2);
+	int laid = last;
+	for (const Thing& thing: things)
+		if (thing.holder.empty()) laid = std::max(laid, thing.at.row);
+	const int spare = game.ui->compact() ? 0 : std::max(0, 2 - (laid - last));  // tiles, between them and the talk
+	sight->below = std::max(2.f, float(last - first) / 2 + 1.3f) - float(spare);
 }
 
 static float part_of(float time, float from, float length) { return std::clamp((time - from) / length, 0.f, 1.f); }
